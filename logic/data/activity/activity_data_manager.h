@@ -1,0 +1,6 @@
+#pragma once
+
+class activityDataManager {
+public:
+    void clear() {}
+};

@@ -1,0 +1,7 @@
+#pragma once
+#include "logic/data/tables.h"
+
+class taskInfoData {
+public:
+    explicit taskInfoData(xls_file_loader&) {}
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+class trailData {
+public:
+    void clear() {}
+};

@@ -1,0 +1,7 @@
+#pragma once
+#include "logic/data/tables.h"
+
+class pairsData {
+public:
+    explicit pairsData(xls_file_loader&) {}
+};

@@ -1,0 +1,7 @@
+#pragma once
+#include "logic/data/tables.h"
+
+class skillAction {
+public:
+    explicit skillAction(xls_file_loader&) {}
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+class mailData {
+public:
+    void clear() {}
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+class gangAttrData {
+public:
+    void clear() {}
+};

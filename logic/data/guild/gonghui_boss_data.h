@@ -1,0 +1,7 @@
+#pragma once
+#include "logic/data/tables.h"
+
+class gonghuiBossData {
+public:
+    explicit gonghuiBossData(xls_file_loader&) {}
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+class equip_data {
+public:
+    void clear() {}
+};

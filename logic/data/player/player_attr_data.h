@@ -1,0 +1,6 @@
+#pragma once
+
+class playerAttrData {
+public:
+    void clear() {}
+};

@@ -1,0 +1,7 @@
+#pragma once
+#include "logic/data/tables.h"
+
+class playerExpData {
+public:
+    explicit playerExpData(xls_file_loader&) {}
+};

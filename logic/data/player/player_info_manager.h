@@ -1,0 +1,6 @@
+#pragma once
+
+class playerInfoManager {
+public:
+    void clear() {}
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+class prop_data {
+public:
+    void clear() {}
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+class chargeOrderManager {
+public:
+    void clear() {}
+};

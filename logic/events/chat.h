@@ -1,0 +1,12 @@
+#pragma once
+#include "logic/events/event_manager.h"
+#include "logic/ids.h"
+
+enum ChatDataType { CDT_WORLD = 1, CDT_TEAM, CDT_PRIVATE, CDT_BATTLE };
+struct ChatDataUpdate { int eType = CDT_WORLD; };
+struct ChatDataHistroyResp { int eType = CDT_WORLD; std::string strLine{}; };
+struct ChatTypeChange { int eType = CDT_WORLD; };
+struct CheckOthersInfo { userId nUserId{}; std::int64_t nYayaId = 0; };   // opens another player's profile
+
+struct SocietyMailRemove { mailId id{}; };
+struct UpdateMailHint { bool bShow = false; };

@@ -1,0 +1,6 @@
+#pragma once
+#include "logic/events/event_owner.h"
+#include "logic/time.h"
+
+// A main tick, a hundred times a second.
+struct Tick { tickTime nPassed{}; };

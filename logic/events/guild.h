@@ -1,0 +1,28 @@
+#pragma once
+#include "logic/events/event_manager.h"
+
+// ---- The guild's record: changes are orders to it.
+
+struct ClearGangData {};                                                  // the player is in no guild any more
+struct SocietyGoldChange { std::int64_t nGold = 0; };                     // the guild's fund
+struct SocietyConversionChange { std::int64_t nConversion = 0; };         // the player's contribution
+struct SocietyExpChange { std::int64_t nExp = 0; };
+struct SocietyBuildLevelChange { int nLevel = 0; };
+struct SocietyBuildLevelUpdate {};
+struct SocietyNoticeSetting { std::string strNotice{}; };
+struct SocietyTransfer { std::int64_t nMemberId = 0; };
+struct BuildLevelChange { int nBuild = 0; };
+struct BuildUpdateTimeChange { int nBuild = 0; };
+struct ClearBuildLevelTime {};
+struct UpdateGangAttrData {};
+
+// ---- The guild's windows
+
+struct CheckGangRankInfo {};
+struct FinishCreateGang {};
+struct FinishSearchGang {};
+struct SocietyMemberSelectState { int nWidget = -1; };
+struct UpdateDonateBtnState { bool bDone = false; };
+struct UpdateFightValSetting {};
+struct UpdateGonghuiNotice {};
+struct UpdateKikoutEvent {};

@@ -1,0 +1,16 @@
+#pragma once
+class classTable;
+
+// Each feature adds the classes that others make by name. A feature that is missing here is missing in the game, and
+// nothing else changes.
+void addLoginClasses(classTable& tClasses);
+void addCityClasses(classTable& tClasses);
+void addBattleClasses(classTable& tClasses);
+void addSharedClasses(classTable& tClasses);
+
+inline void addClasses(classTable& tClasses) {
+    addSharedClasses(tClasses);
+    addLoginClasses(tClasses);
+    addCityClasses(tClasses);
+    addBattleClasses(tClasses);
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "host/host.h"
+
+class classTable;
+class cgmgr;
+class dataManager;
+class delWindowQueue;
+class eventManager;
+class game;
+class hostCalls;
+class moduleTable;
+class network;
+class sceneCamera;
+class uiManager;
+struct configuration;
+
+// What lives as long as the game. The program sets these while it builds its members, in boot order.
+inline hostServices* gHost = nullptr;
+inline hostWidgets* g_uimgr = nullptr;
+inline hostObjects* g_objmgr = nullptr;
+inline hostScenes* g_scenemgr = nullptr;
+inline hostCamera* g_camera = nullptr;
+inline hostCutscenes* g_cgmgr = nullptr;
+inline hostSound* g_soundmgr = nullptr;
+inline hostShell* g_shell = nullptr;
+inline hostMessaging* g_yayaIM = nullptr;
+
+inline configuration* g = nullptr;
+inline hostCalls* gHostCalls = nullptr;
+inline classTable* gClasses = nullptr;
+inline moduleTable* t0 = nullptr;
+inline game* gGame = nullptr;
+inline eventManager* gEventManager = nullptr;
+inline uiManager* gUiManager = nullptr;
+inline dataManager* data_manager = nullptr;
+inline network* gNetwork = nullptr;
+inline cgmgr* gCgManager = nullptr;
+inline sceneCamera* gSceneCamera = nullptr;
+
+// A line on the console.
+void print(std::string_view strLine);
+// What a report of misuse ends in.
+std::string stackTrace();

@@ -1,0 +1,140 @@
+#include "logic/network/network.h"
+
+#include "logic/config.h"
+#include "logic/data/data_manager.h"
+#include "logic/data/user/servers_list_data.h"
+#include "logic/text/result_codes.h"
+#include "logic/events/ui.h"
+#include "logic/game.h"
+#include "logic/network/decode.h"
+#include "logic/network/transfer.h"
+#include "logic/text/text.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+void requestText::put(std::string_view strKey, std::string_view strValue, const char* strForbidden) {
+    bRefused |= strValue.find_first_of(strForbidden) != strValue.npos;
+    data.emplace_back(strKey, strValue);
+}
+
+std::string requestText::text(std::string_view strSession) const {
+    auto strText = "_Service=" + strService;
+    for (const auto& [strKey, strValue] : data) strText += "&" + strKey + "=" + strValue;
+    strText += "&_View=Json";
+    if (!strSession.empty()) strText.append("&_GJS=").append(strSession);
+    return strText;
+}
+
+bool requestText::isPartOf(const requestText& other) const {
+    return strService == other.strService && std::ranges::all_of(data, [&](const auto& field) { return std::ranges::count(other.data, field) > 0; });
+}
+
+struct network::flight {
+    question asked;
+    std::unique_ptr<transfer> line{};
+    bool bAnswered = false;
+};
+
+network::network() : eventOwner("network") { onEvent(&network::onAddNetMsg); }
+network::~network() { release(); }
+
+bool network::isIdle() const { return !co && msgs.empty(); }
+bool network::isPackedEnabled() { return g->IS_PB_ENABLED; }
+
+void network::guard(const std::function<void()>& f) {
+    try {
+        f();
+    } catch (const std::exception& error) {
+        print(::text("Error in a reply: ", error.what()));
+    }
+}
+
+void network::onAddNetMsg(const NetMsgReqEvent& asked) {
+    if (!co) return start({asked, nLogin});
+    // Only requests that nobody waits for can be the same.
+    if (!asked.bAsker && std::ranges::any_of(msgs, [&](const auto& waiting) { return !waiting.asked.bAsker && waiting.asked.text.isPartOf(asked.text); })) return;
+    print("error! wait for finished!");
+    msgs.push_back({asked, nLogin});
+}
+
+// What is not sent is answered on the next step, like a failed transfer.
+void network::start(question asked) {
+    co = std::make_unique<flight>(std::move(asked));
+    const auto& text = co->asked.asked.text;
+    if (gGame->bNetTimeout || text.isRefused() || co->asked.nLogin != nLogin) return;
+    co->line = std::make_unique<transfer>(post(text));
+}
+
+void network::tick() {
+    if (!co && !msgs.empty()) {
+        auto next = std::move(msgs.front());
+        msgs.pop_front();
+        start(std::move(next));
+    }
+    if (!co) return;
+    if (co->bAnswered) return co.reset();
+    if (!co->line) return finish({});
+    if (g->bWaitForServer) return finish(co->line->wait());
+    if (const auto result = co->line->step()) return finish(*result);
+    if (co->line->isConnecting()) sendEvent(ShowWaitingWindow{true});
+}
+
+void network::finish(const transferResult& result) {
+    co->bAnswered = true;
+    const auto asked = std::move(co->asked);
+    const bool bSent = co->line != nullptr;
+    co->line.reset();
+    sendEvent(ShowWaitingWindow{false});
+    if (!bSent || asked.nLogin != nLogin) return asked.asked.answer({.bCurrent = asked.nLogin == nLogin});
+    open(result, asked.asked.ePacked, false, asked.asked.answer);
+}
+
+void network::exchange(const requestText& text, const reader& answer) {
+    if (text.isRefused()) return answer({});
+    open(transfer(post(text)).wait(), packedReply::none, true, answer);
+}
+
+void network::open(const transferResult& result, packedReply ePacked, bool bBlocking, const reader& answer) {
+    int nCode = -1;
+    nlohmann::json body;
+    if (result.nResult == -1 && !bBlocking) {
+        gGame->bNetTimeout = true;
+        const auto clear = [] { gGame->bNetTimeout = false; };
+        sendEvent(ShowConfirmNoticeWindow{"重新登录", "连接超时，重新登陆？", [=] { clear(), showLogin(); }, clear});
+    } else if (result.nResult == 0 && !bBlocking) {
+        sendEvent(ShowConfirmNoticeWindow{"重新登录", "请重新登陆", showLogin, {}});
+    } else if (result.nHttpCode != 200) {
+        sendEvent(ShowSimpleNoticeWindow{::text(bBlocking ? "网络延迟！nCode:" : "网络延迟！nMsgCode:", result.nHttpCode)});
+    } else {
+        body = ePacked == packedReply::none ? decodeJsonReply(result.strRecv) : decodePackedReply(ePacked, result.strRecv);
+        nCode = static_cast<int>(replyView(body).number("Code", -1));
+        if (nCode != 0) showCode(nCode);
+    }
+    answer({nCode, replyView(body)});
+}
+
+void network::showCode(int nCode) {
+    if (nCode == -1 || nCode == 3003) return;
+    if (nCode == 3020) return sendEvent(ShowConfirmNoticeWindow{"重新登录", "您的账号已在其他设备登录！\\n重新登陆？", showLogin, {}});
+    if (nCode == 3006) return sendEvent(ShowConfirmNoticeWindow{"重新登录", "请重新登陆", showLogin, {}});
+    sendEvent(ShowSimpleNoticeWindow{std::string(getNetCodeStr(nCode))});
+}
+
+void network::clear_game_data() {
+    strSession.clear();
+    ++nLogin;
+    if (co && !co->bAnswered) co->line.reset();
+}
+
+void network::setServerId(int nServerId) {
+    const auto* pServer = data_manager->ServerListData.getServersData(nServerId);
+    if (!pServer) return;
+    strServersIP = pServer->strServersIP;
+    nServersPort = pServer->nServersPort;
+    nServersGroupId = pServer->nServersGroupId;
+}
+
+transferRequest network::post(const requestText& text) const {
+    return {.strHost = strServersIP, .nPort = nServersPort, .strBody = text.text(strSession), .fConnectLimit = fConnectLimit, .fIdleLimit = fIdleLimit};
+}

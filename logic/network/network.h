@@ -1,0 +1,165 @@
+#pragma once
+#include "logic/events/event_owner.h"
+#include "logic/network/reply.h"
+
+#include <concepts>
+#include <deque>
+
+// The text of one request. Values are written as they are, so one that would forge a key is refused.
+class requestText {
+public:
+    explicit requestText(std::string_view strService) : strService(strService) {}
+    void add(std::string_view strKey, std::integral auto n) { add(strKey, std::to_string(n)); }
+    template <class Id> requires std::is_enum_v<Id> void add(std::string_view strKey, Id id) { add(strKey, static_cast<std::int64_t>(id)); }
+    void add(std::string_view strKey, std::string_view strValue) { put(strKey, strValue, "&\r\n"); }
+    void addTyped(std::string_view strKey, std::string_view strValue) { put(strKey, strValue, "&=\r\n"); }   // as the player typed it
+
+    std::string text(std::string_view strSession) const;
+    bool isRefused() const { return bRefused; }
+    bool isPartOf(const requestText& other) const;   // everything that is asked here is asked there too
+    std::string_view getService() const { return strService; }
+
+private:
+    void put(std::string_view strKey, std::string_view strValue, const char* strForbidden);
+    std::string strService;
+    std::vector<std::pair<std::string, std::string>> data;
+    bool bRefused = false;
+};
+
+// Which replies may come as Protocol Buffers messages.
+enum class packedReply { none, login, battle };
+
+// What the asker of a request gets: the server's code, and on code 0 what the operation read.
+template <class Value> struct reply {
+    int nCode = -1;
+    std::optional<Value> value{};
+    explicit operator bool() const { return value.has_value(); }
+    const Value& operator*() const { return *value; }
+    const Value* operator->() const { return &*value; }
+};
+struct nothing {};
+
+template <class T> struct readValue { using type = T; };
+template <> struct readValue<void> { using type = nothing; };
+template <class T> struct readValue<std::optional<T>> { using type = T; };
+template <class Request> using replyTo = reply<typename readValue<decltype(std::declval<const Request&>().read(replyView{}))>::type>;
+
+// How an exchange ended. What belongs to an earlier login is not looked at: its asker only hears that it failed.
+struct outcome {
+    int nCode = -1;
+    replyView view{};
+    bool bCurrent = true;
+};
+
+// One request on its way: what is asked, and what reads the reply and tells the asker.
+struct NetMsgReqEvent {
+    requestText text;
+    packedReply ePacked;
+    bool bAsker;
+    std::function<void(const outcome&)> answer;
+};
+
+struct transferResult;
+struct transferRequest;
+
+// The only road to the game server: one request in flight, the others wait.
+//
+// An operation is a struct:
+//     struct onMailReward {
+//         static constexpr std::string_view service = "ZkOther.MailReward";
+//         mailId id{};
+//         void write(requestText& text) const { text.add("MailId", id); }
+//         rewardResult read(const replyView& reply) const;   // on code 0: changes the player's state, tells the asker
+//         void refused(int nCode) const;                     // optional: what changes on any other code
+//         void always(int nCode, const replyView&) const;    // optional: before either
+//     };
+// Every request is answered exactly once, also when it was refused, dropped or cut off, and never inside the call that
+// sends it. The order is fixed: overlay, dialog or notice, reader with its update events, asker.
+class network final : public eventOwner {
+public:
+    network();
+    ~network() override;
+
+    template <class Request> void send(Request request) { send(std::move(request), nullptr); }
+    template <class Request, class Asker> void send(Request request, Asker asker) {
+        constexpr bool bAsker = !std::is_same_v<Asker, std::nullptr_t>;
+        auto text = write(request);
+        const auto ePacked = packedOf<Request>();
+        sendEvent(NetMsgReqEvent{std::move(text), ePacked, bAsker, [this, request = std::move(request), asker = std::move(asker)](const outcome& end) {
+            const auto answer = read(request, end);
+            if constexpr (bAsker) guard([&] { asker(answer); });
+        }});
+    }
+    // Holds the whole program until the reply is there.
+    template <class Request> replyTo<Request> call(const Request& request) {
+        replyTo<Request> answer;
+        exchange(write(request), [&](const outcome& end) { answer = read(request, end); });
+        return answer;
+    }
+
+    void tick();
+    void setServerId(int nServerId);
+    int getServerGroup() const { return nServersGroupId; }
+    void clear_game_data();
+
+    bool isIdle() const;
+    bool isReading() const { return nReading > 0; }
+    std::size_t getWaiting() const { return msgs.size(); }
+
+    std::string strSession;
+    double fConnectLimit = 7, fIdleLimit = 15;   // seconds of real time
+
+private:
+    using reader = std::function<void(const outcome&)>;
+    struct question {
+        NetMsgReqEvent asked;
+        int nLogin;
+    };
+    struct flight;
+
+    template <class Request> static requestText write(const Request& request) {
+        requestText text(Request::service);
+        if constexpr (requires { request.write(text); }) request.write(text);
+        return text;
+    }
+    template <class Request> static packedReply packedOf() {
+        if constexpr (requires { Request::packed; }) return isPackedEnabled() ? Request::packed : packedReply::none;
+        else return packedReply::none;
+    }
+    template <class Request> replyTo<Request> read(const Request& request, const outcome& end) {
+        const auto& [nCode, view, bCurrent] = end;
+        replyTo<Request> answer{nCode};
+        if (!bCurrent) return answer;
+        ++nReading;
+        guard([&, nCode = nCode, &view = view] {
+            if constexpr (requires { request.always(nCode, view); }) request.always(nCode, view);
+            if (nCode != 0) {
+                if constexpr (requires { request.refused(nCode); }) request.refused(nCode);
+            } else if constexpr (std::is_void_v<decltype(request.read(view))>) {
+                request.read(view);
+                answer.value.emplace();
+            } else {
+                answer.value = request.read(view);
+            }
+        });
+        --nReading;
+        return answer;
+    }
+    static void guard(const std::function<void()>& f);
+    static bool isPackedEnabled();
+
+    void onAddNetMsg(const NetMsgReqEvent& asked);
+    void start(question asked);
+    void finish(const transferResult& result);
+    void exchange(const requestText& text, const reader& answer);
+    void open(const transferResult& result, packedReply ePacked, bool bBlocking, const reader& answer);
+    void showCode(int nCode);
+    transferRequest post(const requestText& text) const;
+
+    std::deque<question> msgs;
+    std::unique_ptr<flight> co;
+    std::string strServersIP = "127.0.0.1";
+    int nServersPort = 80, nServersGroupId = 0;
+    int nLogin = 0;     // counts the logins: what was asked under an earlier one changes nothing
+    int nReading = 0;
+};

@@ -1,0 +1,3 @@
+#include "logic/service/download_process.h"
+
+void downloadprocess(tickTime) {}

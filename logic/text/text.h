@@ -1,0 +1,24 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+// Puts texts and numbers together.
+template <class... Part> std::string text(const Part&... parts) {
+    std::string strAll;
+    const auto add = [&](const auto& part) {
+        if constexpr (std::is_arithmetic_v<std::decay_t<decltype(part)>>) strAll += std::to_string(part);
+        else strAll += part;
+    };
+    (add(parts), ...);
+    return strAll;
+}
+
+// Breaks a line in a label: the two characters, not a newline.
+inline constexpr std::string_view strLineBreak = "\\n";
+
+// A coloured run of rich text; the colour is "red green blue".
+template <class... Part> std::string richColour(std::string_view strColour, const Part&... parts) { return text("#{&C{", strColour, "}C&", parts..., "}#"); }
+
+// Text from other people (names, chat, notices) as harmless rich text: it can neither open nor close a run, nor break a line.
+std::string plainText(std::string_view strText);

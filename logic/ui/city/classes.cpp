@@ -1,0 +1,4 @@
+#include "logic/events/event_owner.h"
+#include "logic/features.h"
+
+void addCityClasses(classTable&) {}

@@ -1,0 +1,24 @@
+#include "logic/ui/kit/sub_window.h"
+
+uiWindow* subWindowSlot::show() {
+    if (!window) {
+        window = make();
+        if (!window) return nullptr;
+        owner.own(*window);
+        if (gDelWindows) gDelWindows->addDelWindow(*this);
+    }
+    window->setVisible(true);
+    return window.get();
+}
+
+void delWindowQueue::addDelWindow(subWindowSlot& slot, tickTime nDelay) { delWindows.push_back({&slot, slot.window->life(), {nDelay}}); }
+
+void delWindowQueue::tick(tickTime dt) {
+    if (delWindows.empty()) return;
+    auto& head = delWindows.front();
+    if (!head.pAlive.expired()) {
+        if (head.pSlot->window->isVisible() || !head.hidden.advance(dt)) return;
+        head.pSlot->window.reset();
+    }
+    delWindows.pop_front();
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "logic/ui/kit/ui_window.h"
+
+// A label that the player fills in with the device's text input.
+class textInput final : public uiPart {
+public:
+    textInput(uiPart& owner, std::string_view strName, int nMaxLength, bool bDigits = false)
+        : uiPart("textInput", owner, owner.child(strName)), nMaxLength(nMaxLength), bDigits(bDigits) {
+        onClick(mainWindow, &textInput::onTap);
+        onEvent(&textInput::onTick);
+    }
+
+    const std::string& text() const { return strText; }
+    void setText(std::string str) {
+        strText = std::move(str);
+        mainWindow.setText(strText);
+    }
+    std::function<void()> changed;
+
+private:
+    void onTap() {
+        mainWindow.setText(strText);
+        if (!g_uimgr->isInputFieldVisible()) g_uimgr->showInputField(strText, nMaxLength, false, false, bDigits);
+        bWaiting = true;
+    }
+    void onTick(const Tick&) {
+        if (!bWaiting || !g_uimgr->isEndInput()) return;
+        bWaiting = false;
+        setText(g_uimgr->getEditBoxString());
+        if (changed) changed();
+    }
+
+    std::string strText;
+    const int nMaxLength;
+    const bool bDigits, bLetters = false;
+    bool bWaiting = false;
+};

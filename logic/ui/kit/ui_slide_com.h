@@ -1,0 +1,55 @@
+#pragma once
+#include <optional>
+
+#include "logic/ui/kit/ui_window.h"
+
+enum SLIDE_LAYOUT { SLD_VERTICAL = 1, SLD_HORIZONTAL = 2 };
+
+// The scroller behind every list: takes the drags of a scroll widget, flings and bounces, and tells which row comes
+// first and where it lies. It moves no widget.
+class uiSlideCom final : public uiPart {
+public:
+    uiSlideCom(uiPart& owner, widget scroll, int sliderShowNum, SLIDE_LAYOUT layout, double nItemSize, double nSpaceSize);
+
+    void setMaxNum(int n) { sliderMaxNum = n; }
+    void setStartIndex(int nIndex, std::optional<double> nStartPos = {});
+    void setStartPos(double n) { nStartPos = n; sendEvent(SlideUpdatePos{this, nStartPos}); }
+    void setItemSize(double n) { nItemSize = n; nStrideSize = n + nSpaceSize; }
+    void setOnlyOne() { m_bOnlyOne = true; }
+
+    int startIndex() const { return nStartIndex; }
+    double stride() const { return nStrideSize; }
+    double startPos() const { return nStartPos; }
+    bool isMoving() const { return sliderMoveEnable || extendMoveEnable; }
+
+private:
+    void onPress(const touch&);
+    void onMove(const touch& moved);
+    void onRelease(const touch&);
+    void onTick(const Tick& tick);
+    void mouseUp();
+    void updatePos();
+    bool startFling();
+    std::optional<double> bounceTarget() const;
+    double endPos() const { return nSize - (sliderShowNum * nStrideSize + nItemSize); }
+
+    const int sliderShowNum;
+    const SLIDE_LAYOUT layout;
+    double nItemSize;
+    const double nSpaceSize;
+    double nStrideSize = nItemSize + nSpaceSize;
+    const double nSize;
+    int sliderMaxNum = 1;
+    int nStartIndex = 1;
+    double nStartPos = 0;
+    bool m_bOnlyOne = false;
+
+    bool sliderEnable = true;  // a drag is under way
+    double startTime = 0;
+    double sliderMovePoint = 0;
+    int sliderMoveDirection = 1;
+    bool sliderMoveEnable = false;  // a fling is running
+    double fMoveTime = 0;
+    bool extendMoveEnable = false;  // a bounce is running
+    double nRestPos = 0, fBounceSpeed = 0, fBounceDis = 0;
+};

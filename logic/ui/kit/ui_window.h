@@ -1,0 +1,68 @@
+#pragma once
+#include "logic/events/core.h"
+#include "logic/events/ui.h"
+#include "logic/network/network.h"
+#include "logic/ui/kit/ui_manager.h"
+
+#include <initializer_list>
+
+// Anything on the screen with handlers of its own: a window, a row of a list, an input. It works on a node of its owner's
+// layout and ends with its owner.
+class uiPart : public eventOwner {
+public:
+    uiPart(std::string_view strClassName, eventOwner& owner, widget node) : eventOwner(strClassName, &owner), mainWindow(node) {}
+    ~uiPart() override { release(); }
+
+    virtual void setVisible(bool bShow) { mainWindow.setVisible(bShow); }
+    virtual bool isVisible() const { return mainWindow.isVisible(); }
+
+    const widget mainWindow;
+    // "Panel_1/Text_1" is the text inside the panel, whatever else is named Text_1; "" is the part itself.
+    widget child(std::string_view strPath) const;
+
+protected:
+    uiPart(std::string_view strClassName, std::string_view strLayout, widget parent) : eventOwner(strClassName), mainWindow(gUiManager->createWindowFactory(*this, strLayout, parent)) {}
+    void giveBack() override;
+
+    // onClick(btnOk, &uiFooWindow::onOk), or with a function. A handler may take the touch.
+    template <class Handler> void onClick(widget button, Handler handler) { onTouch(TouchClick, button, std::move(handler)); }
+    // By name, for buttons that are only pressed: onClick({"ui_youjian_close", "Image_1"}, ...)
+    template <class Handler> void onClick(std::initializer_list<std::string_view> tPaths, Handler handler) {
+        for (const auto strPath : tPaths) onClick(child(strPath), handler);
+    }
+    template <class Handler> void onTouch(touchEventType eKind, widget target, Handler handler) {
+        if (isReleased()) return;
+        gUiManager->addTouchEventListener(eKind, target, [call = bound(std::move(handler))](const touch& at) {
+            if constexpr (std::is_invocable_v<decltype(call), const touch&>) call(at);
+            else call();
+        }, this);
+    }
+
+    // A request. Its state part always runs; the answer comes here while this part lives.
+    template <class Request> void send(Request request) { gNetwork->send(std::move(request)); }
+    template <class Request, class F> void send(Request request, F onReply) { gNetwork->send(std::move(request), whileAlive(std::move(onReply))); }
+    // A question. When this part is gone, the answer only closes the dialog.
+    template <class F> void ask(std::string strTitle, std::string strContent, F onOk) {
+        sendEvent(ShowConfirmNoticeWindow{std::move(strTitle), std::move(strContent), whileAlive(std::move(onOk)), {}});
+    }
+
+private:
+    template <class Self, class... A> auto bound(void (Self::*handler)(A...)) {
+        return [self = static_cast<Self*>(this), handler](A... a) { (self->*handler)(a...); };
+    }
+    template <class F> F bound(F f) { return f; }
+};
+
+// A part with a layout of its own.
+class uiWindow : public uiPart {
+public:
+    explicit uiWindow(std::string_view strClassName, std::string_view strLayout, widget parent = {}) : uiPart(strClassName, strLayout, parent) {}
+};
+
+// A page of the main frame.
+class uiPage : public uiWindow {
+public:
+    using uiWindow::uiWindow;
+    virtual void tick(tickTime) {}   // also while it is hidden
+    virtual void onMelting() {}      // the bag page opens its melting panel
+};

@@ -1,0 +1,25 @@
+#include "logic/ui/shared/global_window.h"
+
+namespace {
+
+// Their order is the order of their listeners.
+constexpr std::string_view tClasses[] = {"uiCheckboxEquipment", "uiWaitingWindow", "uiTipsWindow", "uiReportWindow", "uiMaoziWindow", "propertyChangeManager",
+                                         "uiGuideWindow", "uiHelpWindow", "uiLevelUpEffect", "uiChatPlayerView", "uiConfirmNoticeWin"};
+
+} // namespace
+
+uiGlobalWindow::uiGlobalWindow() : eventOwner("ui_global_window") {
+    uiPart* pMaozi = nullptr;
+    for (const auto strClass : tClasses) {
+        auto overlay = gClasses->make(strClass);
+        if (!overlay) continue;
+        own(*overlay);
+        auto* pWindow = dynamic_cast<uiPart*>(overlay.get());
+        if (strClass == "uiMaoziWindow") pMaozi = pWindow;
+        if (pWindow) pWindow->setVisible(pWindow == pMaozi);
+        tOverlays.push_back(std::move(overlay));
+    }
+    onEvent<SetParentWindow>([pMaozi](const auto& event) {
+        if (pMaozi) g_uimgr->set_window_parent(event.nParent, pMaozi->mainWindow.nIndex);
+    });
+}
