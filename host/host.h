@@ -39,6 +39,11 @@ public:
     virtual double processorSeconds() = 0;   // how long a finger has been moving
 };
 
+struct point3 {
+    double x = 0, y = 0, z = 0;
+    bool operator==(const point3&) const = default;
+};
+
 struct frameRange { int nStart = 0, nEnd = 0; };
 struct animationState { bool bLoop = false, bHideAtEnd = false, bStopPrevious = false, bChildren = false; };
 

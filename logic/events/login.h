@@ -1,11 +1,6 @@
 #pragma once
 #include "logic/events/event_manager.h"
 
-struct point3 {
-    double x = 0, y = 0, z = 0;
-    bool operator==(const point3&) const = default;
-};
-
 struct ChannelLoginSuccess {};
 struct DownloadServerList {};
 struct ShowDownloadWindow { bool bShow = false; };

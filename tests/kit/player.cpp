@@ -1,0 +1,86 @@
+#include "tests/kit/player.h"
+
+#include "host/desktop/view.h"
+#include "logic/ui/kit/ui_manager.h"
+
+#include <algorithm>
+#include <filesystem>
+
+namespace {
+
+desktopSettings forTest(desktopSettings wanted) {
+    wanted.strPackage = SOURCE_FOLDER;
+    wanted.bEcho = false;
+    if (wanted.nSeed == 0) wanted.nSeed = 1;
+    if (wanted.fTime == 0) wanted.fTime = 1'767'247'200;      // a Thursday morning
+    if (wanted.strWritable.empty()) {
+        const auto* pTest = testing::UnitTest::GetInstance()->current_test_info();
+        wanted.strWritable = std::filesystem::temp_directory_path() / (std::string("idle_game_") + pTest->test_suite_name() + "_" + pTest->name() + "_" + std::to_string(getpid()));
+        std::filesystem::remove_all(wanted.strWritable);
+    }
+    return wanted;
+}
+
+} // namespace
+
+player::player(configuration settings, desktopSettings wanted) : host(forTest(std::move(wanted))), game(std::make_unique<program>(host.host, settings)) {
+    gUiManager->onListen = [this](int eKind, widget w) { host.widgets.expectTouch(w.nIndex, eKind != TouchClick); };
+    host.step(0);
+}
+
+player::~player() {
+    game.reset();
+    for (const auto& strFault : host.widgets.faults())
+        if (std::ranges::none_of(tExpected, [&](const auto& str) { return strFault.find(str) != strFault.npos; })) ADD_FAILURE() << strFault;
+    std::error_code error;
+    std::filesystem::remove_all(host.settings.strWritable, error);
+}
+
+int player::find(std::string_view strPath) const {
+    const int w = host.widgets.findPath(strPath);
+    if (w < 0) ADD_FAILURE() << "there is no " << strPath;
+    return w;
+}
+
+void player::pass(double fSeconds) {
+    for (int n = static_cast<int>(std::lround(fSeconds * 100)); n > 0; --n) host.step(0.01);
+}
+
+void player::tap(std::string_view strPath) {
+    const int w = find(strPath);
+    if (w < 0) return;
+    const auto box = host.widgets.onScreen(w);
+    const double x = box.x + box.w / 2, y = box.y + box.h / 2;
+    const int nHit = host.widgets.hit(x, y);
+    if (nHit != w) ADD_FAILURE() << strPath << " can't be tapped: a finger there meets " << host.widgets.path(nHit);
+    host.widgets.press(x, y);
+    host.widgets.lift(x, y);
+}
+
+void player::drag(std::string_view strPath, double dx, double dy, double fSeconds) {
+    const int w = find(strPath);
+    if (w < 0) return;
+    const auto box = host.widgets.onScreen(w);
+    const double x = box.x + box.w / 2, y = box.y + box.h / 2;
+    host.widgets.press(x, y);
+    host.widgets.drag(x + dx, y + dy);
+    host.clock.pass(fSeconds);
+    host.widgets.lift(x + dx, y + dy);
+}
+
+void player::type(std::string_view strText) {
+    ASSERT_TRUE(host.widgets.input.bOpen) << "no input is open";
+    host.widgets.input.str.clear();
+    host.widgets.input.type(strText);
+    host.widgets.input.end();
+}
+
+std::string player::text(std::string_view strPath) const { return host.widgets.at(find(strPath)).strText; }
+bool player::sees(std::string_view strPath) const { return host.widgets.isShown(host.widgets.findPath(strPath)); }
+
+void player::picture(const std::string& strFile) {
+    canvas to(640, 960);
+    paintStage(to, host.scene);
+    paintWidgets(to, host.widgets);
+    to.save(strFile);
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "host/desktop/desktop_host.h"
+#include "logic/program.h"
+
+#include <gtest/gtest.h>
+
+// A player with the real game in hand: taps widgets by name, lets time pass, and reads what is on the screen. At its end it
+// checks that no layout lacks what a window looked up.
+class player {
+public:
+    explicit player(configuration settings = settingsFor(GPLATFORM_WINDOW), desktopSettings wanted = {});
+    ~player();
+
+    void pass(double fSeconds);                               // in ticks of a hundredth
+    void tap(std::string_view strPath);                       // "ui_youjian/youjian001/Button_1"; it must be reachable
+    void drag(std::string_view strPath, double dx, double dy, double fSeconds = 0.5);
+    void type(std::string_view strText);                      // into the open input, and ends it
+
+    std::string text(std::string_view strPath) const;
+    bool sees(std::string_view strPath) const;                // the widget is shown, with all its parents
+    void picture(const std::string& strFile);                 // for a look
+
+    desktopHost host;
+    std::unique_ptr<program> game;
+    std::vector<std::string> tExpected;                       // faults of layouts that this test brings about
+
+private:
+    int find(std::string_view strPath) const;
+};
