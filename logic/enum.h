@@ -21,6 +21,9 @@ inline constexpr std::array<std::string_view, ESPT_COUNT + 1> EEquipPosName{"", 
 // How much dearer it is to strengthen a piece that is worn there.
 inline constexpr std::array<double, ESPT_COUNT + 1> EEquipPosRatio{0, 1.0, 1.1, 0.9, 1.2, 1.5, 1.2, 1.0, 0.8, 0.8, 1.1, 1.4};
 
+// By the type of "data/equips.txt".
+inline constexpr std::array<std::string_view, 5> EEquipTypeName{"", "武器", "防具", "饰品", "坐骑"};
+
 enum EEquipArrayType { EEAT_BODY = 1, EEAT_BAG, EEAT_COUNT = EEAT_BAG };
 
 // Attributes: 1 to 4 primary, 101 to 110 values, 201 to 210 rates, 301 to 314 bonuses and what counts in battle only.

@@ -15,6 +15,7 @@ struct accountFields {
     std::int64_t nUserId = 0, nYayaId = 0;
     int nRaceId = 1;
     std::int64_t nTeamId = 0;               // the guild's short id, 0 for none
+    int nActorId = 0;                       // whose equipment the windows show: 0 the hero, 1 to 5 a partner
 };
 
 // The game shell: the account, and the way between the login scene and the main scene.

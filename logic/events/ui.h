@@ -27,6 +27,7 @@ struct SetItemDisplayMode { int eMode = EIDM_HIDEALL; };
 struct ShowWaitingWindow { bool bShow = false; };
 struct ShowSimpleNoticeWindow { std::optional<std::string> strText{}; };
 struct ShowConfirmNoticeWindow { std::string strTitle{}, strContent{}; action onOk{}, onCancel{}; };
+enum EConfirmTitleTpye { ECTT_NORMAL = 1, ECTT_FAST_FIGHT, ECTT_BATCH_SELL, ECTT_STONE_UPGRADE, ECTT_GOODS_DETAIL, ECTT_BAG_BUY, ECTT_EQUIP_FILTER, ECTT_FIGHT_SETTING, ECTT_BOSS_INSPIRE };
 struct ShowConfirmationWindow { std::string strText{}, strVipText{}; action onConfirm{}; std::optional<int> eTitle{}; };
 struct ShowReportWindow { bool bShow = false; std::shared_ptr<const offlineRecord> record{}; };
 struct ShowHelpInfo { std::string strHelpId{}; };

@@ -45,6 +45,10 @@ protected:
     template <class F> void ask(std::string strTitle, std::string strContent, F onOk) {
         sendEvent(ShowConfirmNoticeWindow{std::move(strTitle), std::move(strContent), whileAlive(std::move(onOk)), {}});
     }
+    // The same with one button, in the main scene; what it costs, say, and a line about the VIP level.
+    template <class F> void confirm(std::string strText, F onConfirm, std::string strVipText = {}, std::optional<int> eTitle = {}) {
+        sendEvent(ShowConfirmationWindow{std::move(strText), std::move(strVipText), whileAlive(std::move(onConfirm)), eTitle});
+    }
 
 private:
     template <class Self, class... A> auto bound(void (Self::*handler)(A...)) {

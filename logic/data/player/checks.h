@@ -1,0 +1,33 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+// Small questions about the player, asked before something is offered. Before a login nothing is enough, and nothing held.
+
+int getAccountLevel();
+std::int64_t getAccountFight();
+bool isGoldEnough(std::int64_t nAmount);
+bool isMoneyEnough(std::int64_t nAmount);               // diamonds
+bool isVipEnough(int nLevel);
+bool isLevelOk(int nLevel);
+
+// What the server has already given or taken.
+void changeGold(std::int64_t nAmount);
+void changeMoney(std::int64_t nAmount);
+void changPropNumber(int nGoodsId, std::int64_t nCount);
+
+inline constexpr int nItemHeartId = 5601;               // raises a partner's closeness
+std::int64_t getItemCount(int nGoodsId);                // of goods, or of a kind of equipment in the bag
+std::string getGoodName(int nGoodsId);
+std::string getEquipName(int nGoodsId);
+
+// What the red dots mean.
+bool checkAssignEquipHint(int nPart);                   // the bag holds something better for this part
+bool checkEquipHint();
+bool checkBagHint();                                    // the bag is full
+bool checkCareerHint();
+int checkBagFreeSpace();                                // below 0 when the bag holds more than its size
+
+// Whose equipment the windows show: 0 the hero, 1 to 5 a partner.
+int getActorId();
+void setActorId(int nActorId);

@@ -1,0 +1,27 @@
+#pragma once
+#include "host/host.h"
+#include "logic/text/battle_info.h"
+#include "logic/time.h"
+
+// Where fighters stand, and how the battle's view counts time and turns.
+
+inline constexpr int nFramePerSecond = 60;
+inline constexpr int nYawScale = 65535;                          // a full turn
+inline constexpr double fTimeScale = 1.0;                        // slows animations down or speeds them up
+
+inline constexpr int nMainActorId = 0;
+inline constexpr actorOrder nMainActorOrder{11};
+
+std::optional<point3> getActorPos(actorOrder order);             // none outside the ten places
+
+enum EActorTagType { EATT_Buff = 1, EATT_XueTiao, EATT_ZhuShou, EATT_DaZhao };
+std::string_view getActorTagName(int eTag);
+
+tickTime getActionTime(std::string_view strAction);              // of an action that only shows something
+std::vector<int> getActionsWithType(int nWeaponType);            // the animation of each kind of action; [0] is unused
+
+// ---- The battle log
+
+std::string_view getNameColor(int nSide);
+std::string getSkillName(int nSkillId);                          // as rich text
+void addLog(std::vector<std::string> tLines, bool bReplace = false);

@@ -1,0 +1,25 @@
+#pragma once
+#include "logic/text/battle_info.h"
+#include "logic/ui/kit/widget.h"
+
+// How qualities, races and worn equipment look.
+
+std::string_view getQualityBackRes(int nQuality);       // behind a row or card; empty for a quality without one
+std::string_view getQualityIconRes(int nQuality);       // the frame around an icon; empty for a quality without one
+textColour getQualityNameColor(int nQuality);
+std::string getItemColorStrWithQuality(int nQuality);   // for rich text
+
+std::string getBoxString(const battleBox& box);         // a found treasure chest, as the battle log tells it
+
+int getRaceIdWithCreateIndex(int nSlot);                // the race at a place of the role creation
+std::string getRaceIcon(int nRaceId);
+std::string getRandomName();
+
+// ---- Figures. A unit is a piece of the figure; its name alone tells the host which part it replaces.
+
+std::string getSuitPartName(int nRaceId, int nPart);    // what a race wears where nothing is worn; empty for rings and the like
+int getSuitPartByName(std::string_view strUnit);        // the part whose default unit this is, else 0
+// The units of a figure, in the order in which it puts them on.
+std::vector<std::string> avatarUnits(int nRaceId, const std::vector<equipLook>& tWorn);
+void dressAvatar(int nObject, int nRaceId, const std::vector<equipLook>& tWorn);
+void initPlayerMetarial(int nObject, int nActorId);     // with what this actor of the player wears
