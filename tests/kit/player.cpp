@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <fstream>
 
 namespace {
 
@@ -21,9 +22,18 @@ desktopSettings forTest(desktopSettings wanted) {
     return wanted;
 }
 
+// The game finds its server in the list, and the notice board by its address.
+configuration knowing(const gameServer& server, configuration settings, const std::string& strWritable) {
+    std::ofstream(std::filesystem::path(strWritable) / "servers_list.txt") << server.getServerList();
+    settings.strNoticeUrl = server.getNoticeUrl();
+    return settings;
+}
+
 } // namespace
 
-player::player(configuration settings, desktopSettings wanted) : host(forTest(std::move(wanted))), game(std::make_unique<program>(host.host, settings)) {
+player::player(configuration settings, desktopSettings wanted)
+    : host(forTest(std::move(wanted))), server({.strPackage = SOURCE_FOLDER, .now = [this] { return host.clock.now(); }, .bPacked = settings.IS_PB_ENABLED}),
+      game(std::make_unique<program>(host.host, knowing(server, settings, host.settings.strWritable))) {
     gUiManager->onListen = [this](int eKind, widget w) { host.widgets.expectTouch(w.nIndex, eKind != TouchClick); };
     host.step(0);
 }

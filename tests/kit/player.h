@@ -1,6 +1,7 @@
 #pragma once
 #include "host/desktop/desktop_host.h"
 #include "logic/program.h"
+#include "server/game_server.h"
 
 #include <gtest/gtest.h>
 
@@ -21,6 +22,7 @@ public:
     void picture(const std::string& strFile);                 // for a look
 
     desktopHost host;
+    gameServer server;                                        // the only one on the server list
     std::unique_ptr<program> game;
     std::vector<std::string> tExpected;                       // faults of layouts that this test brings about
 

@@ -1,0 +1,48 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+struct serverSettings {
+    std::string strPackage = ".";       // the folder that holds data/
+    std::function<double()> now{};      // the game's clock; without one the wall's. It is asked from the server's thread
+    std::uint32_t nSeed = 1;
+    int nPort = 0;                      // 0: any free one
+    bool bPacked = true;                // must be what the client's IS_PB_ENABLED is
+};
+
+// What a request meets instead of its answer. Only one that is split is carried out.
+struct serverFault {
+    enum kind {
+        stall,                          // nothing ever comes
+        refuse,                         // a code, and nothing else
+        cut,                            // the line goes dead in the middle of the body
+        split,                          // a good answer, its header in two pieces
+        garbage,                        // a body that no reader knows
+        status,                         // an HTTP status other than 200
+    } eKind = stall;
+    int nCode = -1;                     // of a refusal or a status
+    std::string strOperation{};         // "ZkMain.HangUp"; without one the next request, whatever it is
+    int nTimes = 1;                     // how many requests meet it
+};
+
+// A stand-in for the game server, on a loopback port and in threads of its own: small, honest rules over the tables that the
+// client reads, too. Players live as long as it does.
+class gameServer {
+public:
+    explicit gameServer(serverSettings settings = {});
+    ~gameServer();
+    int getPort() const;
+    std::string getServerList() const;  // "servers_list.txt" with this server alone; the client reads it from its writable folder
+    std::string getNoticeUrl() const;   // the page of the notice board
+
+    void addFault(serverFault fault);
+    void clearFaults();
+    std::vector<std::string> takeRequests();   // what has come since the last call, without the session
+
+private:
+    struct state;
+    std::unique_ptr<state> all;
+};
