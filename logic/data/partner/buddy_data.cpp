@@ -1,0 +1,17 @@
+#include "logic/data/partner/buddy_data.h"
+
+#include <algorithm>
+
+buddyAward::buddyAward(std::string_view strReward) {
+    const auto tFields = splitString(strReward, '_');
+    if (tFields.size() > 1) nGoodId = toNumber<int>(tFields[1]);
+    if (tFields.size() > 2) nCount = toNumber<std::int64_t>(tFields[2]);
+}
+
+// The levels of the table end at 10.
+const closeRow* buddyData::getCloseDataWithActorId(int nActorId, int nLevel) const {
+    nLevel = nLevel < 0 ? 1 : std::min(nLevel, 10);
+    const auto& tRows = closes.all();
+    const auto it = std::ranges::find_if(tRows, [&](const auto& row) { return row.second.nActorId == nActorId && row.second.nLevel == nLevel; });
+    return it == tRows.end() ? nullptr : &it->second;
+}
