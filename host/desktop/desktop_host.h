@@ -45,8 +45,8 @@ public:
     bool hasPrinted(std::string_view strPart) const;
 
     const desktopSettings settings;
+    stage scene{640, 960};   // before the widgets, which take its size
     widgetTree widgets;
-    stage scene{640, 960};
     desktopClock clock;
 
 private:
