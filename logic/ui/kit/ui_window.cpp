@@ -4,7 +4,7 @@ widget uiPart::child(std::string_view strPath) const {
     auto found = mainWindow;
     while (!strPath.empty()) {
         const auto nEnd = std::min(strPath.find('/'), strPath.size());
-        found = {g_uimgr->get_child_window(found.nIndex, strPath.substr(0, nEnd))};
+        if (nEnd > 0) found = {g_uimgr->get_child_window(found.nIndex, strPath.substr(0, nEnd))};
         strPath.remove_prefix(std::min(nEnd + 1, strPath.size()));
     }
     return found;
