@@ -1,13 +1,11 @@
 #pragma once
+#include "logic/text/equip_texts.h"
 #include "logic/text/gains.h"
 
-#include <array>
+#include <algorithm>
 #include <compare>
 #include <cstdint>
 #include <memory>
-#include <optional>
-#include <string>
-#include <vector>
 
 // A fighter's place: side times ten plus slot, both from 1. Side 1 is the player's, on the left.
 struct actorOrder {
@@ -17,9 +15,26 @@ struct actorOrder {
     auto operator<=>(const actorOrder&) const = default;
 };
 
-struct buffEntry { int nBuffId = 0, nAttriId = 0; std::int64_t nValue = 0; int nBufferType = 0, nBuffCount = 0; };
-struct windowEntry { int nSkillId = 0, nAttriId = 0; std::int64_t nValue = 0; };
-struct skillUse { int nSkillId = 0; std::int64_t nValue = 0; int nReplaceId = 0; };
+struct buffEntry {
+    int nBuffId = 0, nAttriId = 0;
+    std::int64_t nValue = 0;
+    int nBufferType = 0, nBuffCount = 0;                    // 0 a buff, 1 a debuff; its layers
+    static constexpr auto fields = std::tuple(&buffEntry::nBuffId, &buffEntry::nAttriId, &buffEntry::nValue, &buffEntry::nBufferType, &buffEntry::nBuffCount);
+    bool operator==(const buffEntry&) const = default;
+};
+struct windowEntry {
+    int nSkillId = 0, nAttriId = 0;
+    std::int64_t nValue = 0;
+    static constexpr auto fields = std::tuple(&windowEntry::nSkillId, &windowEntry::nAttriId, &windowEntry::nValue);
+    bool operator==(const windowEntry&) const = default;
+};
+struct skillUse {
+    int nSkillId = 0;                                       // 0 a plain attack
+    std::int64_t nValue = 0;                                // for the user's own hit points
+    int nReplaceId = 0;
+    static constexpr auto fields = std::tuple(&skillUse::nSkillId, &skillUse::nValue, &skillUse::nReplaceId);
+    bool operator==(const skillUse&) const = default;
+};
 
 // What one fighter does or suffers in a step. Only the first entry of a step acts: it has round, skills and recover.
 struct stepEntry {
@@ -33,10 +48,10 @@ struct stepEntry {
     std::vector<std::int64_t> hutrs, bloods, reflects;      // one of each for every hit
     std::vector<windowEntry> windows2;
     std::int64_t recover = 0;
+    bool operator==(const stepEntry&) const = default;
 };
 using battleStep = std::vector<stepEntry>;
 
-struct equipLook { int nGoodsId = 0, nStrengthLev = 0; };
 struct battleActor {
     int nType = 0;                                          // 0 the hero, 1 a partner, 2 a monster
     int nActorId = 0, nRaceId = 0;
@@ -44,6 +59,8 @@ struct battleActor {
     std::int64_t HP = 0;
     int Level = 0;
     std::vector<equipLook> Equips;
+    static constexpr auto fields = std::tuple(&battleActor::nType, &battleActor::nActorId, &battleActor::nRaceId, &battleActor::Name, &battleActor::HP, &battleActor::Level, &battleActor::Equips);
+    bool operator==(const battleActor&) const = default;
 };
 
 // Where the player's character fights, and how well.
@@ -53,8 +70,12 @@ struct hangUpRecord {
     int Continous = 0;               // won (above 0) or lost in a row
     double Last_Begin_Time = 0, last_Cost_Time = 0;
     int Cur_Map = 0;
+    static constexpr auto fields = std::tuple(&hangUpRecord::Max_Map, &hangUpRecord::Success, &hangUpRecord::Continous, &hangUpRecord::Last_Begin_Time, &hangUpRecord::last_Cost_Time, &hangUpRecord::Cur_Map);
     bool operator==(const hangUpRecord&) const = default;
 };
+// Only a text of exactly six parts counts.
+inline hangUpRecord praseHangup(std::string_view strText) { return std::ranges::count(strText, ':') == 5 ? readJoined<hangUpRecord>(strText, ":") : hangUpRecord(); }
+inline std::string joinHangup(const hangUpRecord& record) { return writeJoined(record, ":"); }
 
 enum EBattleType { EBT_HANGUP = 1, EBT_BOSS, EBT_RACE_PK, EBT_MAIL_RECORD };
 struct battleResult { int Win = 0; std::optional<std::int64_t> Coin, Exp; int Level = 0; int Type = 0; };

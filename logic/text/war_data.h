@@ -1,0 +1,6 @@
+#pragma once
+#include "logic/text/battle_info.h"
+
+// The fight as one text, "left&right&steps". Reading gives false when there are not three parts.
+bool readWarData(std::string_view strText, battleInfo& info);
+std::string writeWarData(const battleInfo& info);
