@@ -4,7 +4,7 @@
 
 enum ChatDataType { CDT_WORLD = 1, CDT_TEAM, CDT_PRIVATE, CDT_BATTLE };
 struct ChatDataUpdate { int eType = CDT_WORLD; };
-struct ChatDataHistroyResp { int eType = CDT_WORLD; std::string strLine{}; };
+struct ChatDataHistroyResp { int eType = CDT_WORLD; };                   // an older line stands in front now
 struct ChatTypeChange { int eType = CDT_WORLD; };
 struct CheckOthersInfo { userId nUserId{}; std::int64_t nYayaId = 0; };   // opens another player's profile
 

@@ -1,0 +1,42 @@
+#include "logic/data/chat/chat_data.h"
+
+#include "logic/text/split_string.h"
+
+#include <algorithm>
+
+void chatLogEntry::readSender(std::string_view strExtension) {
+    const auto tParts = splitStringNested(strExtension, ',', ':');
+    if (tParts.size() != 2 || tParts[0].size() < 2 || tParts[1].size() < 2) return;
+    userid = ::userId{toNumber<std::int64_t>(tParts[0][1]).value_or(0)};
+    teamid = toNumber<std::int64_t>(tParts[1][1]).value_or(0);
+}
+
+// From the second login on the story of the battles is longer.
+void chat_data::clear() {
+    *this = {};
+    nMaxLogCount = 30;
+}
+
+void chat_data::addBattleLog(std::vector<std::string> tLines, bool bReplace) {
+    constexpr std::size_t nAlike = 12;       // bytes: four characters
+    const auto beginning = [](const std::string& str) { return std::string_view(str).substr(0, nAlike); };
+    if (bReplace && !tLines.empty() && !tBattleLog.empty() && beginning(tLines.front()) == beginning(tBattleLog.back())) tBattleLog.back() = std::move(tLines.front());
+    else std::ranges::move(tLines, std::back_inserter(tBattleLog));
+    if (tBattleLog.size() > nMaxLogCount) tBattleLog.erase(tBattleLog.begin(), tBattleLog.end() - static_cast<std::ptrdiff_t>(nMaxLogCount));
+    sendEvent(ChatDataUpdate{CDT_BATTLE});
+}
+
+// A full log takes no more of the past.
+void chat_data::add(int eType, chatLogEntry entry, bool bPrev) {
+    auto& tLog = tChats[eType];
+    const bool bFull = tLog.size() >= nMaxChatCount;
+    if (bFull && !bPrev) tLog.erase(tLog.begin());
+    if (!bFull || !bPrev) tLog.insert(bPrev ? tLog.begin() : tLog.end(), std::move(entry));
+    sendEvent(ChatDataUpdate{eType});
+    if (bPrev && !bFull && eType != CDT_PRIVATE) sendEvent(ChatDataHistroyResp{eType});
+}
+
+chatLogEntry* chat_data::find(int eType, int nKind, std::string_view strText) {
+    const auto it = std::ranges::find_if(tChats[eType], [&](const auto& entry) { return entry.cmdid == nKind && entry.text == strText; });
+    return it == tChats[eType].end() ? nullptr : &*it;
+}
