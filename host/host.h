@@ -91,7 +91,7 @@ public:
     virtual void set_window_center_pos_by2D(int nIndex, double x, double y) = 0;
     virtual void set_window_center_pos_by3D(int nIndex, double x, double y, double z) = 0;
     virtual void set_window_pos_follow_scale(int nIndex, double x, double y) = 0;
-    virtual void set_window_edit_pos(int nIndex, double x, double y) = 0;         // design coordinates: the widget's lower left, counted up from the parent's lower edge
+    virtual void set_window_edit_pos(int nIndex, double x, double y) = 0;         // design coordinates: the widget's upper left, counted up from the parent's lower edge
     virtual void set_window_depth_type(int nIndex, int nType) = 0;
 
     // The whole timeline when no frames are given. set_animatioin_state always follows.

@@ -31,6 +31,7 @@ struct widget {
     void setPercent(double fPercent) const { g_uimgr->set_window_percent(nIndex, std::min(fPercent, 100.0)); }
 
     void setPos(double x, double y) const { g_uimgr->set_window_pos(nIndex, x, y); }
+    void setEditPos(double x, double y) const { g_uimgr->set_window_edit_pos(nIndex, x, y); }
     double x() const { return g_uimgr->get_window_posx(nIndex); }
     double y() const { return g_uimgr->get_window_posy(nIndex); }
     void setSize(double w, double h) const { g_uimgr->set_window_size(nIndex, w, h); }

@@ -2,7 +2,15 @@
 #include "logic/ui/shared/frame_window.h"
 #include "logic/ui/shared/global_window.h"
 
+// Each of these stands in the file of its window.
+void addWaitingWindow(classTable&);
+void addTipsWindow(classTable&);
+void addConfirmNoticeWin(classTable&);
+
 void addSharedClasses(classTable& tClasses) {
     tClasses.add<uiFrameSceneWindow>();
     tClasses.add<uiGlobalWindow>();
+    addWaitingWindow(tClasses);
+    addTipsWindow(tClasses);
+    addConfirmNoticeWin(tClasses);
 }
