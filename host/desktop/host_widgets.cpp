@@ -1,5 +1,11 @@
 #include "host/desktop/host_widgets.h"
 
+// The figures that the widgets show go with them.
+void desktopWidgets::del_window(int w) {
+    tree.each(w, true, [this](const element& e) { scene.objects.erase(e.nModel); });
+    tree.erase(w);
+}
+
 void desktopWidgets::set_window_visible(int w, bool b) {
     if (b && !tree.at(w).bVisible) tree.raise(w);
     tree.at(w).bVisible = b;
@@ -12,9 +18,10 @@ void desktopWidgets::set_window_text(int w, std::string_view str, bool bParse) {
 }
 
 void desktopWidgets::play_animation(int w, bool bChildren, std::optional<frameRange> frames, std::optional<frameRange> loop) {
+    const int nLast = tree.lastFrame(w, bChildren);
+    const frameRange all{0, nLast ? nLast : 60};   // a layout without a timeline has one second
     tree.each(w, bChildren, [&](element& e) {
-        const frameRange all{0, e.timeline.empty() ? 60 : static_cast<int>(e.timeline.back().nFrame)};
-        e.frames = frames.value_or(all), e.loop = loop.value_or(e.frames);
+        e.frames = frames.value_or(all), e.loop = loop.value_or(frameRange{});
         e.fFrame = e.frames.nStart, e.bPlaying = true, e.animation = {};
     });
 }
@@ -30,6 +37,12 @@ void desktopWidgets::show_window_animation_frame(int w, int nFrame, bool bChildr
 }
 void desktopWidgets::set_window_animation_speed(int w, double fFramesPerSecond, bool bChildren) {
     tree.each(w, bChildren, [&](element& e) { e.fSpeed = fFramesPerSecond; });
+}
+
+void desktopWidgets::set_window_center_pos_by2D(int w, double x, double y) {
+    const auto& e = tree.at(w);
+    const auto around = e.parent < 0 ? rect{} : tree.onScreen(e.parent);
+    set_window_pos(w, x - around.x - e.box.w / 2, y - around.y - e.box.h / 2);
 }
 
 // A second figure in a widget takes the place of the first.

@@ -8,7 +8,7 @@ public:
     desktopWidgets(widgetTree& tree, stage& scene) : tree(tree), scene(scene) {}
 
     int create_window(std::string_view strLayout, int nParent) override { return tree.load(strLayout, nParent); }
-    void del_window(int w) override { tree.erase(w); }
+    void del_window(int w) override;
     int get_child_window(int nParent, std::string_view strName) override { return tree.lookUp(nParent, strName); }
 
     void set_window_visible(int w, bool b) override;
@@ -42,7 +42,7 @@ public:
     double get_window_original_height(int w) override { return tree.at(w).box.h; }
     void set_window_scale(int w, double x, double y) override { tree.at(w).scaleX = x, tree.at(w).scaleY = y; }
     void set_window_parent(int nParent, int w) override { tree.adopt(nParent, w); }
-    void set_window_center_pos_by2D(int w, double x, double y) override { set_window_pos(w, x - tree.at(w).box.w / 2, y - tree.at(w).box.h / 2); }
+    void set_window_center_pos_by2D(int w, double x, double y) override;
     void set_window_center_pos_by3D(int w, double x, double y, double z) override { set_window_center_pos_by2D(w, worldPointToPixelX(x, y, z), worldPointToPixelY(x, y, z)); }
     void set_window_pos_follow_scale(int w, double x, double y) override { set_window_pos(w, x, y); }
     void set_window_edit_pos(int w, double x, double y) override { set_window_pos(w, x, tree.family(tree.at(w).parent).box.h - y); }

@@ -1,6 +1,5 @@
 #include "host/desktop/settings_file.h"
 
-#include <algorithm>
 #include <filesystem>
 #include <fstream>
 
@@ -23,9 +22,8 @@ std::optional<std::string> settingsFile::get(std::string_view strSection, std::s
 }
 
 void settingsFile::set(std::string_view strSection, std::string_view strKey, std::string_view strText) {
-    std::string strOneLine(strText);
-    std::ranges::replace_if(strOneLine, [](char c) { return c == '\n' || c == '\r'; }, ' ');
-    tSections[std::string(strSection)][std::string(strKey)] = strOneLine;
+    const auto isOneLine = [](std::string_view str) { return str.find_first_of("\r\n") == str.npos; };
+    if (isOneLine(strSection) && isOneLine(strKey) && isOneLine(strText)) tSections[std::string(strSection)][std::string(strKey)] = strText;
 }
 
 bool settingsFile::save(std::string_view strName) const {

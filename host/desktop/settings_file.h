@@ -10,7 +10,7 @@ public:
     explicit settingsFile(std::string strFolder) : strFolder(std::move(strFolder)) {}
     bool load(std::string_view strName);   // a missing file is an empty one
     std::optional<std::string> get(std::string_view strSection, std::string_view strKey) const;
-    void set(std::string_view strSection, std::string_view strKey, std::string_view strText);
+    void set(std::string_view strSection, std::string_view strKey, std::string_view strText);   // a line break would make a key: nothing is set
     bool save(std::string_view strName) const;
     void close() { tSections.clear(); }
 

@@ -10,8 +10,11 @@ std::size_t characterLength(std::string_view str) {
     return std::min<std::size_t>(c < 0xc0 ? 1 : c < 0xe0 ? 2 : c < 0xf0 ? 3 : 4, str.size());
 }
 
-namespace {
+int characterCount(std::string_view str) {
+    return static_cast<int>(std::ranges::count_if(str, [](char c) { return (c & 0xc0) != 0x80; }));
+}
 
+namespace {
 
 bool take(std::string_view& str, std::string_view strMark) {
     if (!str.starts_with(strMark)) return false;
@@ -57,7 +60,7 @@ textBlock layText(std::string_view str, bool bMarkup, int nSize, colour ink, dou
         } else {
             const auto nBytes = characterLength(str);
             const double nAdvance = nBytes > 2 ? nSize : nSize * 0.6;
-            if (x > 0 && x + nAdvance > nWidth && str.front() != ' ') breakLine();
+            if (nWidth > 0 && x > 0 && x + nAdvance > nWidth && str.front() != ' ') breakLine();
             if (bNewPiece) block.pieces.push_back({"", ink, nSize, x, y, 0}), bNewPiece = false;
             nLine = std::max<double>(nLine, lineHeight(nSize));
             block.pieces.back().str += str.substr(0, nBytes);

@@ -64,9 +64,9 @@ std::string numbered(std::string str, int n) {
 void inputField::type(std::string_view strMore) {
     for (std::size_t n; !strMore.empty(); strMore.remove_prefix(n)) {
         n = characterLength(strMore);
-        const auto nLength = std::ranges::count_if(str, [](char c) { return (c & 0xc0) != 0x80; });
         const auto c = static_cast<unsigned char>(strMore.front());
-        if (nLength < nMaxLength && (!bDigits || std::isdigit(c)) && (!bLetters || std::isalpha(c))) str += strMore.substr(0, n);
+        const bool bWanted = c >= ' ' && c != 0x7f && (!bDigits || std::isdigit(c)) && (!bLetters || std::isalpha(c));
+        if (bWanted && characterCount(str) < nMaxLength) str += strMore.substr(0, n);
     }
 }
 
@@ -181,7 +181,7 @@ int widgetTree::load(std::string_view strLayout, int parent) {
 void widgetTree::erase(int w) {
     const auto found = elements.find(w);
     if (found == elements.end()) return;
-    reportMissing(w);
+    reportFaults(w);
     auto& siblings = found->second.parent == -1 ? screen.children : at(found->second.parent).children;
     std::erase(siblings, w);
     for (const auto child : std::vector(found->second.children)) erase(child);
@@ -213,14 +213,23 @@ int widgetTree::find(int parent, std::string_view strName) const {
 
 // ---- timelines
 
+// One length for a whole layout: its root goes on until the last of its parts is at its end.
+int widgetTree::lastFrame(int w, bool bChildren) const {
+    const auto& e = at(w);
+    int nLast = e.timeline.empty() ? 0 : static_cast<int>(e.timeline.back().nFrame);
+    if (bChildren)
+        for (const auto child : e.children) nLast = std::max(nLast, lastFrame(child, true));
+    return nLast;
+}
+
 void widgetTree::step(double fSeconds) {
     for (auto& [id, e] : elements) {
         if (!e.bPlaying) continue;
         e.fFrame += fSeconds * e.fSpeed;
         if (e.fFrame < e.frames.nEnd) continue;
-        if (e.animation.bLoop && e.loop.nEnd > e.loop.nStart) {
-            e.frames = e.loop;
-            e.fFrame = e.loop.nStart + std::fmod(e.fFrame - e.loop.nStart, e.loop.nEnd - e.loop.nStart);
+        if (e.animation.bLoop && e.frames.nEnd > e.frames.nStart) {
+            if (e.loop.nEnd > e.loop.nStart) e.frames = e.loop;
+            e.fFrame = e.frames.nStart + std::fmod(e.fFrame - e.frames.nStart, e.frames.nEnd - e.frames.nStart);
         } else {
             e.fFrame = e.frames.nEnd, e.bPlaying = false;
             if (e.animation.bHideAtEnd) e.bVisible = false;
@@ -263,6 +272,7 @@ rect widgetTree::onScreen(int w) const {
 
 const element* widgetTree::hit(const element& e, double x, double y) const {
     if (!e.bVisible || look(e).alpha < 0.1) return nullptr;
+    if (e.parent == -1 && !e.bEnabled) return nullptr; // a disabled window lets touches through, a disabled button keeps them
     const auto box = shown(e);
     x -= box.x, y -= box.y;
     const bool bInside = x >= 0 && y >= 0 && x < box.w && y < box.h;
@@ -365,19 +375,23 @@ void widgetTree::use(int w, std::string_view strKind) {
 
 void widgetTree::expectTouch(int w, bool bDrag) {
     use(w, bDrag ? "scroll" : "button");
-    const auto& e = at(w);
-    if (e.id < 0 || e.bMissing || e.bTouch || e.parent < 0) return;
-    auto strFault = path(w) + " is listened to, but takes no touches: give it touch=\"1\"";
+    (bDrag ? at(w).bWantsDrags : at(w).bWantsTaps) = true;
+}
+
+void widgetTree::tell(std::string strFault) {
     if (std::ranges::find(tFaults, strFault) == tFaults.end()) tFaults.push_back(std::move(strFault));
 }
 
-void widgetTree::reportMissing(int w) {
+void widgetTree::reportFaults(int w) {
     const auto& e = at(w);
-    if (!e.bMissing) return;
+    if (!e.bMissing) {
+        if (e.bWantsDrags && e.strKind != "scroll") tell(path(w) + " is dragged: make it a <scroll>, so that drags that start on its parts reach it");
+        else if (e.bWantsTaps && !e.bTouch && !e.bModal) tell(path(w) + " is listened to, but takes no touches: give it touch=\"1\"");
+        return;
+    }
     auto strFault = e.parent < 0 ? "there is no layout " + e.strName + ".xml" : path(e.parent) + " lacks <" + e.strKind + " name=\"" + e.strName + "\"/>";
     if (e.parent < 0 && !strDrafts.empty()) draft(w), strFault += "; a draft is in " + strDrafts;
-    if (e.parent >= 0 && at(e.parent).bMissing) return;
-    if (std::ranges::find(tFaults, strFault) == tFaults.end()) tFaults.push_back(std::move(strFault));
+    if (e.parent < 0 || !at(e.parent).bMissing) tell(std::move(strFault));
 }
 
 // The names that a window looked up, one below the other: a start for the person who lays it out.

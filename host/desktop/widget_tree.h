@@ -26,6 +26,7 @@ struct element {
     double scaleX = 1, scaleY = 1;
     bool bVisible = true, bEnabled = true, bGray = false, bModal = false, bChecked = false, bTouch = false;
     bool bMissing = false; // the logic looked it up, but the layout lacks it
+    bool bWantsTaps = false, bWantsDrags = false; // the logic listens to it
 
     std::string strText, strPicture, strFill, strAlign;
     bool bMarkup = false;
@@ -80,6 +81,7 @@ public:
     }
 
     void step(double fSeconds);
+    int lastFrame(int w, bool bChildren) const;
     keyFrame look(const element& e) const;
     rect shown(const element& e) const; // in the parent's space
     bool isShown(int w) const;          // with all its parents
@@ -101,7 +103,7 @@ public:
     const std::vector<std::string>& faults() const { return tFaults; }
     // What a widget that was made up is used as, so that its line can say so.
     void use(int w, std::string_view strKind);
-    void expectTouch(int w, bool bDrag); // the logic listens to it
+    void expectTouch(int w, bool bDrag);
 
 private:
     pugi::xml_node layout(std::string_view strName);
@@ -109,7 +111,8 @@ private:
     void fill(const pugi::xml_node& node, int parent, rect room, int nRepeat);
     const element* hit(const element& e, double x, double y) const;
     void report(touchKind kind, double x, double y);
-    void reportMissing(int w);
+    void reportFaults(int w);
+    void tell(std::string strFault);
     void draft(int root) const;
 
     std::string strFolder, strDrafts;
