@@ -1,6 +1,7 @@
 #include "host/desktop/desktop_host.h"
 
 #include "host/desktop/settings_file.h"
+#include "host/desktop/staged_files.h"
 #include "logic/text/split_string.h"
 #include "logic/text/text.h"
 
@@ -164,6 +165,7 @@ private:
 desktopSettings completed(desktopSettings settings) {
     if (settings.strWritable.empty()) settings.strWritable = (fs::temp_directory_path() / "idle_game").string();
     fs::create_directories(settings.strWritable);
+    applyStagedFiles(settings.strWritable);
     return settings;
 }
 

@@ -1,10 +1,114 @@
+// What ./play runs: the game in a window, or by itself without a display.
 #include "host/desktop/desktop_host.h"
+#include "host/desktop/scripted_player.h"
+#include "host/desktop/view.h"
+#include "host/desktop/window.h"
 #include "logic/program.h"
+#include "logic/text/text.h"
+#include "server/game_server.h"
 
 #include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <getopt.h>
+#include <unistd.h>
 
-int main() {
-    desktopHost host({});
-    program game(host.host, settingsFor(GPLATFORM_WINDOW));
-    for (int i = 0; i < 100; ++i) host.step(0.01);
+namespace {
+
+constexpr char strHelp[] = R"(./play opens the game in a window.
+
+  --headless               play by itself, without a display and as fast as the machine allows;
+                           the battle log comes on standard output, the game's own trace on standard error
+  --for SECONDS            end after so much game time (headless: 60, if not given)
+  --seed N                 the same names, chances and battles every time
+  --picture FILE.png       save what the screen shows at the end
+  --server ADDRESS:PORT    play on another game server than the built-in one
+  --help                   this text
+)";
+
+struct playOptions {
+    bool bHeadless = false, bHelp = false;
+    double fSeconds = 0;                 // 0: until the window is closed
+    std::uint32_t nSeed = 0;
+    std::string strPicture, strServer;   // "127.0.0.1:8080"
+};
+
+std::optional<playOptions> readOptions(int nArguments, char** tArguments) {
+    constexpr option tKnown[] = {{"headless", no_argument, nullptr, 'h'},      {"for", required_argument, nullptr, 'f'},    {"seed", required_argument, nullptr, 'n'},
+                                 {"picture", required_argument, nullptr, 'p'}, {"server", required_argument, nullptr, 's'}, {"help", no_argument, nullptr, 'H'}, {}};
+    playOptions wanted;
+    for (int c; (c = getopt_long(nArguments, tArguments, "", tKnown, nullptr)) != -1;) {
+        if (c == 'h') wanted.bHeadless = true;
+        else if (c == 'f') wanted.fSeconds = std::atof(optarg);
+        else if (c == 'n') wanted.nSeed = static_cast<std::uint32_t>(std::strtoul(optarg, nullptr, 10));
+        else if (c == 'p') wanted.strPicture = optarg;
+        else if (c == 's') wanted.strServer = optarg;
+        else if (c == 'H') wanted.bHelp = true;
+        else return {};   // getopt has said what is wrong
+    }
+    if (optind < nArguments || (!wanted.strServer.empty() && wanted.strServer.find(':') == std::string::npos)) return {};
+    if (wanted.bHeadless && wanted.fSeconds <= 0) wanted.fSeconds = 60;
+    return wanted;
+}
+
+// Settings and downloads. A seed asks for the same game every time, so it starts with an empty folder and at a fixed hour.
+desktopSettings deviceFor(const playOptions& wanted) {
+    desktopSettings settings{.strWritable = "build/player", .strDrafts = "build/drafts", .nSeed = wanted.nSeed};
+    if (wanted.nSeed == 0) return settings;
+    settings.strWritable = (std::filesystem::temp_directory_path() / text("idle_game_", getpid())).string();
+    settings.fTime = 1'767'247'200;
+    return settings;
+}
+
+std::string serverList(const std::string& strServer) {
+    const auto nColon = strServer.rfind(':');
+    return text("id\tname\taddress\tport\tgroup\tstate\tchat\n1\t", strServer, "\t", strServer.substr(0, nColon), "\t", strServer.substr(nColon + 1), "\t1\t1\t1\n");
+}
+
+// One life of the game in this process; false when the logic wants another one, as after an update of its files.
+bool live(const playOptions& wanted, const configuration& settings, desktopHost& host, std::atomic<double>& fNow) {
+    program game(host.host, settings);
+    scriptedPlayer player(host.widgets);
+    const auto step = [&](double fSeconds) {
+        host.step(fSeconds);
+        fNow = host.clock.now();
+        if (wanted.bHeadless) player.step(fSeconds);
+        return !host.isRestarting() && (wanted.fSeconds <= 0 || host.clock.processorSeconds() < wanted.fSeconds);
+    };
+    if (!wanted.bHeadless) showWindow(host.scene, host.widgets, step);
+    else while (step(0.01)) {}
+    if (host.isRestarting()) return false;
+    if (!wanted.strPicture.empty() && !saveScreen(host.scene, host.widgets, wanted.strPicture)) throw std::runtime_error(wanted.strPicture + " can't be written");
+    return true;
+}
+
+void play(const playOptions& wanted) {
+    auto start = deviceFor(wanted);
+    std::atomic<double> fNow = start.fTime;   // the game's clock, for the server's threads
+    std::optional<gameServer> server;
+    if (wanted.strServer.empty()) server.emplace(serverSettings{.now = [&] { return fNow.load(); }, .nSeed = std::max(wanted.nSeed, 1u)});
+    auto settings = settingsFor(GPLATFORM_WINDOW);
+    settings.bWaitForServer = wanted.bHeadless;
+    if (server) settings.strNoticeUrl = server->getNoticeUrl();
+
+    for (bool bOver = false; !bOver; start.fTime = fNow) {
+        desktopHost host(start);
+        fNow = host.clock.now();
+        std::ofstream(std::filesystem::path(start.strWritable) / "servers_list.txt") << (server ? server->getServerList() : serverList(wanted.strServer));
+        bOver = live(wanted, settings, host, fNow);
+        for (const auto& strFault : host.widgets.faults()) std::fprintf(stderr, "layouts: %s\n", strFault.c_str());
+    }
+    if (wanted.nSeed != 0) std::filesystem::remove_all(start.strWritable);
+}
+
+} // namespace
+
+int main(int nArguments, char** tArguments) {
+    const auto wanted = readOptions(nArguments, tArguments);
+    if (!wanted || wanted->bHelp) return std::fputs(strHelp, wanted ? stdout : stderr), wanted ? 0 : 2;
+    try {
+        play(*wanted);
+    } catch (const std::exception& error) {
+        return std::fprintf(stderr, "%s\n", error.what()), 1;
+    }
 }

@@ -148,7 +148,7 @@ void paintStage(canvas& to, const stage& scene) {
     std::vector<const house*> standing;
     for (const auto& [id, o] : scene.objects)
         if (const auto b = std::ranges::find_if(houses, [&](const house& b) { return o.strFile.starts_with(b.strFile); }); b != std::end(houses)) standing.push_back(b);
-        else if (!o.strFile.starts_with("zhucheng") && !o.strFile.starts_with("field")) figures.push_back(&o);
+        else if (!o.bInWidget && !o.strFile.starts_with("zhucheng") && !o.strFile.starts_with("field")) figures.push_back(&o);
     std::ranges::sort(standing, std::greater{}, &house::z);
     std::ranges::sort(figures, std::greater{}, [](const object* o) { return o->pos.z; });
     for (const auto b : standing) all.paintHouse(*b);

@@ -105,7 +105,10 @@ void paint(canvas& to, const widgetTree& tree, const element& e) {
 
 } // namespace
 
-void paintWidgets(canvas& to, const widgetTree& tree) {
+void paintStage(canvas& to, const stage& scene);
+
+void paintScreen(canvas& to, const stage& scene, const widgetTree& tree) {
+    paintStage(to, scene);
     const auto& screen = tree.family(-1);
     paint(to, tree, screen);
     if (!tree.input.bOpen) return;
@@ -113,4 +116,10 @@ void paintWidgets(canvas& to, const widgetTree& tree) {
     to.box({0, 0, screen.box.w, screen.box.h}, 0, {0, 0, 0, 110}, {0, 0, 0, 110});
     frame(to, field, 10, gold, {255, 253, 244}, {246, 240, 224});
     write(to, (tree.input.bPassword ? std::string(tree.input.str.size(), '*') : tree.input.str) + "|", false, 24, darkBrown, {field.x + 16, field.y, field.w - 32, field.h}, "left", false);
+}
+
+bool saveScreen(const stage& scene, const widgetTree& widgets, const std::string& strFile) {
+    canvas to(static_cast<int>(scene.width), static_cast<int>(scene.height));
+    paintScreen(to, scene, widgets);
+    return to.save(strFile);
 }

@@ -3,5 +3,5 @@
 #include "host/desktop/canvas.h"
 #include "host/desktop/stage.h"
 
-void paintStage(canvas& to, const stage& scene);
-void paintWidgets(canvas& to, const widgetTree& tree);
+void paintScreen(canvas& to, const stage& scene, const widgetTree& widgets);
+bool saveScreen(const stage& scene, const widgetTree& widgets, const std::string& strFile);

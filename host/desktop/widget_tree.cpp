@@ -316,6 +316,14 @@ void widgetTree::lift(double x, double y) {
     pressed = scrolled = -1;
 }
 
+bool widgetTree::tap(int w) {
+    const auto box = onScreen(w);
+    const double x = box.x + box.w / 2, y = box.y + box.h / 2;
+    if (w < 0 || hit(x, y) != w) return false;
+    press(x, y), lift(x, y);
+    return true;
+}
+
 std::vector<std::string> widgetTree::untidy(int w) const {
     std::vector<std::string> found;
     const auto& e = at(w);

@@ -3,37 +3,53 @@
 #include "host/desktop/view.h"
 
 #include <SDL2/SDL.h>
+#include <stdexcept>
 
-void showWindow(widgetTree& widgets, stage& scene, const std::function<void(double fSeconds)>& tick) {
-    const auto& box = widgets.family(-1).box;
-    const int width = int(box.w), height = int(box.h);
-    SDL_Init(SDL_INIT_VIDEO);
-    const auto window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE);
-    const auto renderer = SDL_CreateRenderer(window, -1, 0);
-    SDL_RenderSetLogicalSize(renderer, width, height); // a small screen shows it smaller, and fingers still meet their buttons
-    const auto texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, width, height);
+namespace {
+
+template <class T> T* made(T* p) { return p ? p : throw std::runtime_error(std::string("No window can be opened: ") + SDL_GetError() + "\n\"./play --headless\" needs none."); }
+
+void onInput(const SDL_Event& event, widgetTree& widgets) {
+    auto& input = widgets.input;
+    if (event.type == SDL_MOUSEBUTTONDOWN && !input.bOpen) widgets.press(event.button.x, event.button.y);
+    if (event.type == SDL_MOUSEBUTTONDOWN && input.bOpen) input.end();   // a tap beside the input ends it
+    if (event.type == SDL_MOUSEMOTION && event.motion.state) widgets.drag(event.motion.x, event.motion.y);
+    if (event.type == SDL_MOUSEBUTTONUP) widgets.lift(event.button.x, event.button.y);
+    if (!input.bOpen) return;
+    if (event.type == SDL_TEXTINPUT) input.type(event.text.text);
+    if (event.type != SDL_KEYDOWN) return;
+    if (event.key.keysym.sym == SDLK_BACKSPACE) input.erase();
+    if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER) input.end();
+}
+
+} // namespace
+
+void showWindow(const stage& scene, widgetTree& widgets, const std::function<bool(double fSeconds)>& tick) {
+    const int width = static_cast<int>(scene.width), height = static_cast<int>(scene.height);
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) made<SDL_Window>(nullptr);
+    const auto window = made(SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE));
+    const auto renderer = made(SDL_CreateRenderer(window, -1, 0));
+    SDL_RenderSetLogicalSize(renderer, width, height);   // a small screen shows it smaller, and fingers still meet their buttons
+    const auto texture = made(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, width, height));
     canvas picture(width, height);
 
+    constexpr Uint32 nTick = 10, nPicture = 33, nMostBehind = 250;   // milliseconds; after a longer pause the game goes on from where it stood
+    Uint32 nTicked = SDL_GetTicks(), nShown = 0;
     for (bool bOpen = true; bOpen;) {
         for (SDL_Event event; SDL_PollEvent(&event);) {
-            const auto& key = event.key.keysym.sym;
             if (event.type == SDL_QUIT) bOpen = false;
-            if (event.type == SDL_MOUSEBUTTONDOWN) widgets.press(event.button.x, event.button.y);
-            if (event.type == SDL_MOUSEMOTION && event.motion.state) widgets.drag(event.motion.x, event.motion.y);
-            if (event.type == SDL_MOUSEBUTTONUP) widgets.lift(event.button.x, event.button.y);
-            if (event.type == SDL_TEXTINPUT && widgets.input.bOpen) widgets.input.type(event.text.text);
-            if (event.type == SDL_KEYDOWN && widgets.input.bOpen && key == SDLK_BACKSPACE) widgets.input.erase();
-            if (event.type == SDL_KEYDOWN && widgets.input.bOpen && key == SDLK_RETURN) widgets.input.end();
+            onInput(event, widgets);
         }
-        tick(0.01);
-        static Uint32 nShown = 0;
-        if (const auto n = SDL_GetTicks(); n - nShown >= 33) {
-            nShown = n;
-            paintStage(picture, scene), paintWidgets(picture, widgets);
+        const auto nNow = SDL_GetTicks();
+        if (nNow - nTicked > nMostBehind) nTicked = nNow - nTick;
+        for (; bOpen && nNow - nTicked >= nTick; nTicked += nTick) bOpen = tick(0.01);
+        if (nNow - nShown >= nPicture) {
+            nShown = nNow;
+            paintScreen(picture, scene, widgets);
             SDL_UpdateTexture(texture, nullptr, picture.pixels(), width * 4);
             SDL_RenderClear(renderer), SDL_RenderCopy(renderer, texture, nullptr, nullptr), SDL_RenderPresent(renderer);
         }
-        SDL_Delay(8);
+        SDL_Delay(2);
     }
     SDL_Quit();
 }

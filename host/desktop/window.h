@@ -4,5 +4,5 @@
 
 #include <functional>
 
-// Shows the game in a window until the player closes it; tick runs a hundred times a second.
-void showWindow(widgetTree& widgets, stage& scene, const std::function<void(double fSeconds)>& tick);
+// Shows the game in a window. tick is called a hundred times a second; it ends when tick says so or the player closes it.
+void showWindow(const stage& scene, widgetTree& widgets, const std::function<bool(double fSeconds)>& tick);

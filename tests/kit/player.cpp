@@ -89,8 +89,5 @@ std::string player::text(std::string_view strPath) const { return host.widgets.a
 bool player::sees(std::string_view strPath) const { return host.widgets.isShown(host.widgets.findPath(strPath)); }
 
 void player::picture(const std::string& strFile) {
-    canvas to(640, 960);
-    paintStage(to, host.scene);
-    paintWidgets(to, host.widgets);
-    to.save(strFile);
+    saveScreen(host.scene, host.widgets, strFile);
 }

@@ -1,0 +1,19 @@
+#include "host/desktop/staged_files.h"
+
+#include <vector>
+
+void applyStagedFiles(const std::filesystem::path& writable) {
+    namespace fs = std::filesystem;
+    const auto temp = writable / "temp", version = temp / "version.txt";
+    if (!fs::exists(version)) return;
+    std::vector<fs::path> tFiles;
+    for (const auto& entry : fs::recursive_directory_iterator(temp))
+        if (entry.is_regular_file() && entry.path() != version) tFiles.push_back(entry.path());
+    tFiles.push_back(version);
+    for (const auto& file : tFiles) {
+        const auto target = writable / fs::relative(file, temp);
+        fs::create_directories(target.parent_path());
+        fs::rename(file, target);
+    }
+    fs::remove_all(temp);
+}
