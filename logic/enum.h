@@ -44,3 +44,7 @@ enum EGoodsType { EGT_STONE = 1, EGT_BOSS_TICKET, EGT_LUCKY_STONE = 12 };
 
 // Ids from here on are equipment, those below are goods.
 inline constexpr int nFirstEquipGoodsId = 60'000'000;
+
+// The chips that forging takes and melting gives.
+enum ChipType { COMMON_CHIP = 1, SENIOR_CHIP, SUIT_CHIP, EXTREME_CHIP };
+inline constexpr std::array<int, EXTREME_CHIP + 1> ChipGoodsId{0, 5101, 5102, 5103, 5104};

@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/ids.h"
+#include "logic/text/equip_texts.h"
 
 #include <array>
 #include <memory>
@@ -16,13 +17,19 @@ struct propEntry {
     bool operator==(const propEntry&) const = default;
 };
 
-// A piece of equipment that was found. A full bag or the player's own rules may have sold it at once.
+// A piece of equipment as replies tell it. One that was found may have been sold at once, by a full bag or the player's rules.
 struct dropEquip {
     equipId EquipmentId{};
     int GoodsId = 0;
     int Quality = 0;
     std::int64_t SellGold = 0;   // above 0: sold
     int Delete = 0;              // 1: the bag was full
+    int StrengthLevel = 0;
+    std::vector<attrEntry> AttrbuteData{};
+    std::vector<godlyEntry> GodlyData{};
+    int StoneHoleNum = 0;        // 0 to 4
+    std::vector<int> GemStoneData{};
+    int Bind = 0;
     bool operator==(const dropEquip&) const = default;
 };
 

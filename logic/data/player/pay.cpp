@@ -1,0 +1,13 @@
+#include "logic/data/player/pay.h"
+
+#include "logic/data/data_manager.h"
+#include "logic/data/player/player_attr_data.h"
+#include "logic/data/player/prop_data.h"
+
+void pay(const cost& price) {
+    if (price.nGoodsNum > 0) {
+        data_manager->PropData.removeData(price.nGoodsId, price.nGoodsNum);
+        sendEvent(UpdatePropItemInfo{});
+    }
+    if (price.nGold > 0) data_manager->PlayerAttrData.goldChange(-price.nGold);
+}
