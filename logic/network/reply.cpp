@@ -39,4 +39,9 @@ std::vector<replyView> replyView::list() const {
     if (isRecord() || (value && value->is_array())) for (const auto& element : *value) all.emplace_back(element);
     return all;
 }
+std::vector<std::pair<std::string, replyView>> replyView::fields() const {
+    std::vector<std::pair<std::string, replyView>> all;
+    if (isRecord()) for (const auto& [key, element] : value->items()) all.emplace_back(key, element);
+    return all;
+}
 bool replyView::isRecord() const { return value && value->is_object(); }

@@ -1,0 +1,103 @@
+#pragma once
+#include "logic/data/player/equip_data.h"
+#include "logic/network/network.h"
+
+// What is done with a piece of equipment. The piece, its price and the attributes change as soon as the reply is read, and
+// "UpdateEquipItemInfo" and "UpdateBodyEquip" say so; a window that asked only redraws itself.
+
+struct onWearEquip {
+    static constexpr std::string_view service = "ZkMain.Equip";
+    equipId id{};
+    int nActorId = 0;                        // 0 the hero, 1 to 5 a partner
+    void write(requestText& text) const;
+    void read(const replyView& reply) const;
+};
+
+struct onUnloadEquip {
+    static constexpr std::string_view service = "ZkMain.UnEquip";
+    equipId id{};
+    int nActorId = 0;
+    void write(requestText& text) const;
+    void read(const replyView& reply) const;
+};
+
+struct onEquipChange {
+    static constexpr std::string_view service = "ZkMain.EquipChange";
+    equipId idOld{}, idNew{};
+    int nActorId = 0;
+    void write(requestText& text) const;
+    void read(const replyView& reply) const;
+};
+
+struct onEquipStrengthen {
+    static constexpr std::string_view service = "ZkMain.Strengthen";
+    equipId id{};
+    void write(requestText& text) const { text.add("EquipmentId", id); }
+    void read(const replyView& reply) const;
+};
+
+// Opens the next gem hole.
+struct onEquipPunching {
+    static constexpr std::string_view service = "ZkMain.Drilling";
+    equipId id{};
+    void write(requestText& text) const { text.add("EquipmentId", id); }
+    void read(const replyView& reply) const;
+};
+
+struct onEquipStoneInsert {
+    static constexpr std::string_view service = "ZkMain.Mount";
+    equipId id{};
+    int nStoneId = 0;
+    void write(requestText& text) const { text.add("EquipmentId", id), text.add("GoodsId", nStoneId); }
+    void read(const replyView& reply) const;
+};
+
+// Takes all gems out.
+struct onEquipUnMountAll {
+    static constexpr std::string_view service = "ZkMain.UnMountAll";
+    equipId id{};
+    void write(requestText& text) const { text.add("EquipmentId", id); }
+    void read(const replyView& reply) const;
+};
+
+// Rolls the extra attributes anew.
+struct onEquipResetAttr {
+    static constexpr std::string_view service = "ZkMain.Refine";
+    equipId id{};
+    void write(requestText& text) const { text.add("EquipmentId", id); }
+    void read(const replyView& reply) const;
+};
+
+// Moves the godly attributes of one piece to another.
+struct onEquipInherit {
+    static constexpr std::string_view service = "ZkMain.Smriti";
+    equipId idTarget{}, idSource{};
+    void write(requestText& text) const { text.add("EquipmentId", idTarget), text.add("FromId", idSource); }
+    void read(const replyView& reply) const;
+};
+
+// Raises the second godly attribute, or wakes it. The answer: whether it succeeded. It costs the same if not.
+struct onEquipMix {
+    static constexpr std::string_view service = "ZkMain.Fusion";
+    equipId id{};
+    int nLuckyStoneId = 0;                   // 0 for none
+    void write(requestText& text) const;
+    bool read(const replyView& reply) const;
+};
+
+// Feeds other godly pieces to the first godly attribute.
+struct onEquipSwallow {
+    static constexpr std::string_view service = "ZkMain.Devour";
+    equipId id{};
+    std::vector<equipId> tSwallowed{};
+    void write(requestText& text) const;
+    void read(const replyView& reply) const;
+};
+
+// Makes so many gems of the next level out of these.
+struct onStoneUplevel {
+    static constexpr std::string_view service = "ZkMain.GemStoneUpgrade";
+    int nGoodsId = 0, nNumber = 0;
+    void write(requestText& text) const { text.add("GoodsId", nGoodsId), text.add("Number", nNumber); }
+    void read(const replyView& reply) const;
+};

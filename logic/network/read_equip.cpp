@@ -1,0 +1,57 @@
+#include "logic/network/read_equip.h"
+
+#include "logic/data/data_manager.h"
+
+dropEquip parseBagEquipData(const replyView& piece) {
+    return {.EquipmentId = equipId{piece.number("EquipmentId")},
+            .GoodsId = static_cast<int>(piece.number("GoodsId")),
+            .Quality = static_cast<int>(piece.number("Quality", WHITE)),
+            .SellGold = piece.number("Sell"),
+            .Delete = static_cast<int>(piece.number("Delete")),
+            .StrengthLevel = static_cast<int>(piece.number("StrengthenLevel")),
+            .AttrbuteData = splitEquipAttrbuteData(piece.text("AttrbuteData")),
+            .GodlyData = splitGodlyData(piece.text("GodlyData")),
+            .StoneHoleNum = static_cast<int>(piece.number("GemStoneHole")),
+            .GemStoneData = splitGemStoneData(piece.text("GemStoneData")),
+            .Bind = static_cast<int>(piece.number("Bind"))};
+}
+
+std::vector<dropEquip> praseEquips(const replyView& list, bool bNotAutoAdd) {
+    std::vector<dropEquip> tFound;
+    for (const auto& piece : list.list()) {
+        if (!piece.isRecord()) continue;
+        tFound.push_back(parseBagEquipData(piece));
+        if (!bNotAutoAdd && tFound.back().SellGold <= 0) data_manager->EquipData.addData(tFound.back());
+    }
+    return tFound;
+}
+
+std::optional<std::vector<dropEquip>> parseBagPackEquip(const replyView& reply) {
+    const auto list = reply["BagEquipment"];
+    if (!list) return {};
+    auto tPieces = praseEquips(list, true);
+    for (const auto& piece : tPieces) data_manager->EquipData.addData(piece);
+    sendEvent(SortEquipData{});
+    sendEvent(EquipDataChg{});
+    return tPieces;
+}
+
+std::vector<equipRecord> parseBodyEquipData(const replyView& reply, int nActorId) {
+    auto tWorn = parseEquipment(reply["BodyEquipment"]);
+    for (auto& piece : tWorn) {
+        piece.nActorId = nActorId;
+        data_manager->EquipData.addData(piece);
+    }
+    return tWorn;
+}
+
+std::vector<equipRecord> parseEquipment(const replyView& list) {
+    std::vector<equipRecord> tWorn;
+    for (const auto& piece : list.list()) {
+        if (!piece.isRecord()) continue;
+        auto& record = tWorn.emplace_back(equipRecord{parseBagEquipData(piece)});
+        record.nType = EEAT_BODY;
+        record.Position = static_cast<int>(piece.number("Position"));
+    }
+    return tWorn;
+}

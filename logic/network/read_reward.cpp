@@ -1,0 +1,102 @@
+#include "logic/network/read_reward.h"
+
+#include "logic/data/data_manager.h"
+#include "logic/data/player/prop_data.h"
+#include "logic/enum.h"
+#include "logic/events/guild.h"
+#include "logic/events/player.h"
+#include "logic/network/read_equip.h"
+
+#include <algorithm>
+
+namespace {
+
+int numberOf(const replyView& record, std::string_view strKey) { return static_cast<int>(record.number(strKey)); }
+
+bool hasReward(int eMail) {
+    constexpr int tTelling[] = {MAIL_TYPE_RACEFAIL, MAIL_TYPE_WARINVITATION, MAIL_TYPE_WAR_NOT_JOIN_TEAM, MAIL_TYPE_WAR_FAIL, MAIL_TYPE_WAR_SUCCESS_TEXT, MAIL_TYPE_SYSTEM};
+    return eMail >= MAIL_TYPE_RACEFAIL && eMail <= MAIL_TYPE_LUANDOU && std::ranges::find(tTelling, eMail) == std::end(tTelling);
+}
+
+// [kind, id, amount]
+rewardEntry readRewardEntry(const replyView& list) {
+    const auto tFields = list.list();
+    const auto at = [&](std::size_t i) { return i < tFields.size() ? tFields[i].number().value_or(0) : 0; };
+    return {static_cast<int>(at(0)), static_cast<int>(at(1)), at(2)};
+}
+
+// Gold and diamonds, which every claim may grant.
+void creditWorth(const replyView& reply, rewardResult& won) {
+    if ((won.coin = reply["Coin"].number())) sendEvent(UpdatePlayerGoldChange{*won.coin});
+    if ((won.money = reply["Money"].number())) sendEvent(UpdatePlayerMoneyChange{*won.money});
+}
+
+} // namespace
+
+std::optional<std::vector<propEntry>> parseBagProp(const replyView& reply, bool bNotAutoAdd) {
+    const auto list = reply["Prop"];
+    if (!list) return {};
+    std::vector<propEntry> tProps;
+    for (const auto& prop : list.list()) {
+        if (!prop.isRecord()) continue;
+        const auto nLuckyValue = prop["LuckyValue"].number();
+        tProps.push_back({numberOf(prop, "GoodsId"), prop.number("Number"), nLuckyValue ? std::optional(static_cast<int>(*nLuckyValue)) : std::nullopt});
+        if (!bNotAutoAdd) data_manager->PropData.addData(tProps.back());
+    }
+    if (!bNotAutoAdd) sendEvent(UpdatePropItemInfo{});
+    return tProps;
+}
+
+std::optional<std::vector<battleBox>> parseBox(const replyView& reply) {
+    const auto list = reply["Box"];
+    if (!list) return {};
+    std::vector<battleBox> tBoxes;
+    for (const auto& box : list.list())
+        if (box.isRecord()) tBoxes.push_back({numberOf(box, "BoxId"), numberOf(box, "Flag"), numberOf(box, "Type"), box.number("Number"), numberOf(box, "GoodsId")});
+    return tBoxes;
+}
+
+// "Conversion" says that guild contribution comes with it, "AllianceDedicate" how much.
+rewardResult parseReward(const replyView& reply) {
+    rewardResult won;
+    creditWorth(reply, won);
+    if ((won.honor = reply["Honor"].number())) sendEvent(UpdatePlayerHonorValChange{*won.honor});
+    if (const auto nConversion = reply["Conversion"].number()) {
+        won.conversion = reply.number("AllianceDedicate", *nConversion);
+        sendEvent(SocietyConversionChange{*won.conversion});
+    }
+    if (const auto list = reply["EquipmentList"]) {
+        won.equip = praseEquips(list, true);
+        for (const auto& piece : won.equip) data_manager->EquipData.addData(piece);
+        sendEvent(SortEquipData{});
+        sendEvent(EquipDataChg{});
+    }
+    won.prop = parseBagProp(reply).value_or(std::vector<propEntry>());
+    return won;
+}
+
+rewardResult parseGift(const replyView& reply) {
+    rewardResult won;
+    won.prop = parseBagProp(reply).value_or(std::vector<propEntry>());
+    won.equip = praseEquips(reply["EquipmentList"]);
+    creditWorth(reply, won);
+    return won;
+}
+
+// A mail's "Info" is a list: its text, its reward (a list of entries, or words), and what a call for help asks for.
+void parseMailInfo(const replyView& reply) {
+    for (const auto& row : reply["MailList"].list()) {
+        if (!row.isRecord()) continue;
+        mailEntry mail{.mailId = mailId{row.number("MailId")}, .type = numberOf(row, "Type"), .time = row.number("AddTime")};
+        auto tInfo = row["Info"].list();
+        tInfo.resize(3);
+        mail.text = tInfo[0].text();
+        if (hasReward(mail.type) && tInfo[1]) {
+            auto& tReward = mail.reward.emplace();
+            for (const auto& entry : tInfo[1].list()) tReward.push_back(readRewardEntry(entry));
+            if (tReward.empty()) mail.rewardText = tInfo[1].text();
+        }
+        if (mail.type == MAIL_TYPE_TASK_HELP && tInfo[2]) mail.help = readRewardEntry(tInfo[2]);
+        data_manager->mailData.addData(std::move(mail));
+    }
+}
