@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/events/event_owner.h"
+#include "logic/ids.h"
 #include "logic/network/reply.h"
 
 #include <concepts>
