@@ -6,6 +6,7 @@
 void addWaitingWindow(classTable&);
 void addTipsWindow(classTable&);
 void addConfirmNoticeWin(classTable&);
+void addLevelUpEffect(classTable&);
 
 void addSharedClasses(classTable& tClasses) {
     tClasses.add<uiFrameSceneWindow>();
@@ -13,4 +14,5 @@ void addSharedClasses(classTable& tClasses) {
     addWaitingWindow(tClasses);
     addTipsWindow(tClasses);
     addConfirmNoticeWin(tClasses);
+    addLevelUpEffect(tClasses);
 }
