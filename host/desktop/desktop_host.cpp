@@ -174,7 +174,7 @@ desktopSettings completed(desktopSettings settings) {
 struct desktopHost::services {
     explicit services(desktopHost& host)
         : engine(host), widgets(host.widgets, host.scene), stage(host.scene), others(host), files(host.settings.strWritable),
-          tables({host.settings.strWritable, host.settings.strPackage}),
+          tables(host.settings.strWritable, host.settings.strPackage),
           all{engine, host.clock, widgets, stage, stage, stage, others, others, others, tables, files, others} {}
 
     desktopEngine engine;

@@ -1,5 +1,6 @@
 #include "host/desktop/stage.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -7,7 +8,8 @@ namespace {
 
 constexpr double fViewAngle = 3.1415926 / 2.83;
 constexpr int nHitEvent = 1, nLaunchEvent = 2;
-constexpr double fLaunchAt = 0.3, fHitAt = 0.4, fAnimationEnd = 0.8;
+constexpr double fLaunchAt = 0.3, fHitAt = 0.4;
+constexpr std::string_view tQuiet[] = {"stand", "hit", "dead", "jump", "buff"};   // nothing is struck in them
 
 point3 operator-(point3 a, point3 b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
 double dot(point3 a, point3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
@@ -19,14 +21,13 @@ object& stage::at(int id) {
     return found == objects.end() ? nobody = {} : found->second;
 }
 
-// Every animation that is played once launches, hits and ends at the same moments.
+// Attacks and skills all launch and hit at the same moments.
 void stage::step(double fSeconds) {
     for (auto& [id, o] : objects) {
         const double fBefore = std::exchange(o.fPassed, o.fPassed + fSeconds * o.fSpeed);
-        if (o.bLoop) continue;
+        if (o.bLoop || std::ranges::any_of(tQuiet, [&](auto strName) { return o.strAnimation.starts_with(strName); })) continue;
         if (fBefore < fLaunchAt && o.fPassed >= fLaunchAt) o.events.push_back(nLaunchEvent);
         if (fBefore < fHitAt && o.fPassed >= fHitAt) o.events.push_back(nHitEvent);
-        if (o.fPassed >= fAnimationEnd && o.strAnimation != "dead") o.strAnimation = "stand", o.bLoop = true;
     }
 }
 

@@ -3,16 +3,16 @@
 
 #include <filesystem>
 
-// Data tables as text files: a line a row, a tab between two cells. A file is taken from the first folder that has it.
+// Data tables as text files: a line a row, a tab between two cells. What an update has fetched comes before the package.
 class tableFiles final : public hostTables {
 public:
-    explicit tableFiles(std::vector<std::filesystem::path> tFolders) : tFolders(std::move(tFolders)) {}
+    tableFiles(std::filesystem::path writable, std::filesystem::path package) : writable(std::move(writable)), package(std::move(package)) {}
     int load_xls_file(std::string_view strPath) override;
     int get_row_count(int nRow) override { return nRow >= 0 && nRow < static_cast<int>(tRows.size()) ? static_cast<int>(tRows[nRow].size()) : 0; }
     std::string get_string_xls(int nRow, int nColumn) override { return nColumn >= 0 && nColumn < get_row_count(nRow) ? tRows[nRow][nColumn] : std::string(); }
     void close_xls_file() override { tRows.clear(); }
 
 private:
-    std::vector<std::filesystem::path> tFolders;
+    const std::filesystem::path writable, package;
     std::vector<std::vector<std::string>> tRows;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <filesystem>
 #include <sstream>
 #include <utility>
 
@@ -90,7 +91,7 @@ const element& widgetTree::at(int w) const { return const_cast<widgetTree*>(this
 pugi::xml_node widgetTree::layout(std::string_view strName) {
     auto [file, bNew] = layouts.try_emplace(std::string(strName.substr(0, strName.rfind(".csd"))));
     if (bNew)
-        if (const auto read = file->second.load_file((strFolder + "/" + file->first + ".xml").c_str()); !read)
+        if (const auto read = file->second.load_file((strFolder + "/" + file->first + ".xml").c_str()); !read && read.status != pugi::status_file_not_found)
             tFaults.push_back(file->first + ": " + read.description());
     return file->second.document_element();
 }
@@ -144,7 +145,7 @@ int widgetTree::build(const pugi::xml_node& node, int parent, rect box, int nRep
     const auto get = [&](const char* strName) { return node.attribute(strName); };
     for (const auto& a : node.attributes())
         if (std::ranges::find(attributes, a.name()) == std::end(attributes)) tFaults.push_back("<"s + node.name() + "> has no " + a.name());
-    if (!std::ranges::count(kinds, node.name(), &kindRow::strTag)) tFaults.push_back("there is no <"s + node.name() + ">");
+    if (node && !std::ranges::count(kinds, node.name(), &kindRow::strTag)) tFaults.push_back("there is no <"s + node.name() + ">");
 
     const int id = ++nLast;
     element& e = elements[id];
@@ -402,6 +403,35 @@ void widgetTree::reportFaults(int w) {
     if (e.parent < 0 || !at(e.parent).bMissing) tell(std::move(strFault));
 }
 
+namespace {
+
+// "row002" after "row001" is one more of its kind when it holds the same; together they are "row###" with a count.
+bool joins(pugi::xml_node row, const pugi::xml_node& next) {
+    std::string strName = row.attribute("name").value();
+    int nFrom = row.attribute("from").as_int(1);
+    const int nCount = row.attribute("count").as_int(1);
+    if (!row.attribute("count")) {
+        const auto nEnd = strName.find_last_of("0123456789");
+        if (nEnd == strName.npos) return false;
+        const auto nBegin = strName.find_last_not_of("0123456789", nEnd) + 1;
+        nFrom = std::atoi(strName.c_str() + nBegin);
+        strName.replace(nBegin, nEnd + 1 - nBegin, nEnd + 1 - nBegin, '#');
+    }
+    const auto inside = [](const pugi::xml_node& node) {
+        std::ostringstream text;
+        for (const auto& child : node.children()) child.print(text, "", pugi::format_raw);
+        return text.str();
+    };
+    if (std::string_view(row.name()) != next.name() || numbered(strName, nFrom + nCount) != next.attribute("name").value() || inside(row) != inside(next)) return false;
+    for (const char* strOld : {"name", "from", "count"}) row.remove_attribute(strOld);
+    row.append_attribute("name") = strName.c_str();
+    if (nFrom != 1) row.append_attribute("from") = nFrom;
+    row.append_attribute("count") = nCount + 1;
+    return true;
+}
+
+} // namespace
+
 // The names that a window looked up, one below the other: a start for the person who lays it out.
 void widgetTree::draft(int root) const {
     pugi::xml_document document;
@@ -411,9 +441,11 @@ void widgetTree::draft(int root) const {
             auto node = parent.append_child(child.strKind.c_str());
             node.append_attribute("name") = child.strName.c_str();
             if (!child.children.empty()) self(self, node.append_child("column"), child);
+            if (joins(node.previous_sibling(), node)) parent.remove_child(node);
         }
     };
     auto top = document.append_child("node");
     write(write, top.append_child("column"), at(root));
+    std::filesystem::create_directories(strDrafts);
     document.save_file((strDrafts + "/" + at(root).strName + ".xml").c_str(), "  ", pugi::format_indent | pugi::format_no_declaration);
 }
