@@ -125,9 +125,7 @@ deafPort::~deafPort() {
 }
 
 void serveAt(int nPort) {
-    const auto strFolder = g_shell->device_local_path() + "/data";
-    gHost->files.make_folder(strFolder);
-    gHost->files.write_file(strFolder + "/servers_list.txt", "id\tname\taddress\tport\tgroup\tstate\tchat\n1\t测试\t127.0.0.1\t" + std::to_string(nPort) + "\t7\t1\t\n");
+    gHost->files.write_file(g_shell->device_local_path() + "/servers_list.txt", "id\tname\taddress\tport\tgroup\tstate\tchat\n1\t测试\t127.0.0.1\t" + std::to_string(nPort) + "\t7\t1\t\n");
     data_manager->ServerListData.load_data();
     gNetwork->setServerId(1);
 }
