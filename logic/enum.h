@@ -9,6 +9,11 @@ inline constexpr int VIP_MAX_LEVEL = 15, STRENGTHEN_MAX_LEVEL = 15, SWALLOW_MAX_
 inline constexpr std::int64_t GOLD_MAX = 4'000'000'000;
 inline constexpr int MONTH_CARD_CHARGE = 1, EXTREME_CARD_CHARGE = 8;   // charge products
 
+// The name of a number that came from a table or the server; empty for one without.
+template <std::size_t nNames> constexpr std::string_view nameAt(const std::array<std::string_view, nNames>& tNames, int n) {
+    return n >= 0 && n < static_cast<int>(nNames) ? tNames[n] : std::string_view();
+}
+
 enum Quality { WHITE = 1, GREEN, BLUE, VIOLET, ORANGE, GODLY };
 inline constexpr std::array<std::string_view, 7> QualityText{"", "白色", "绿色", "蓝色", "紫色", "橙色", "神器"};
 

@@ -7,14 +7,21 @@ namespace {
 
 constexpr colour gold{236, 190, 98}, deepGold{190, 132, 48}, darkBrown{74, 44, 18};
 
-// The game names pictures that have no file here. A sign stands for each: digits and words as they are, all others in a frame.
+// The game names pictures that have no file here. A sign stands for each: digits and words as they are, one character in a
+// frame. A name that is a character is its own sign; all others are plain tiles.
 struct sign {
     std::string_view strPicture, strSigns; // the last two digits of the name count the characters, unless the name is whole
-    colour ink;
+    colour ink{0, 0, 0, 0};                // of the words or the tile; none: a colour of its own for each name
 };
-constexpr sign signs[] = {{"wz_gd", "格挡", {120, 200, 255}},     {"wz_sb", "闪避", {190, 255, 190}},     {"wz_a0", "-0123456789", {255, 84, 60}},
-                          {"wz_b0", "+0123456789", {110, 240, 90}}, {"wz_c0", "-0123456789", {255, 190, 40}}, {"ui_zc_an013", "聊", {}},
-                          {"ui_liaotian001", "战", {}}};
+constexpr sign signs[] = {
+    {"wz_gd", "格挡", {120, 200, 255}}, {"wz_sb", "闪避", {190, 255, 190}}, {"wz_a0", "-0123456789", {255, 84, 60}}, {"wz_b0", "+0123456789", {110, 240, 90}}, {"wz_c0", "-0123456789", {255, 190, 40}},
+    {"ui_zc_an013", "聊"}, {"ui_liaotian001", "战"}, {"ui_chongzhi_012", "钻", {90, 190, 250}}, {"ui_sc_016", "币", {230, 170, 40}},
+    // Frames of the qualities, gems by colour, titles of the dialog
+    {"ui_bb_020", "", {190, 190, 190}}, {"ui_bb_021", "", {60, 200, 70}}, {"ui_bb_022", "", {50, 130, 250}}, {"ui_bb_023", "", {190, 70, 210}}, {"ui_bb_024", "", {240, 160, 40}},
+    {"ui_qianghua_032", "", {230, 60, 60}}, {"ui_qianghua_034", "", {70, 130, 250}}, {"ui_qianghua_035", "", {70, 200, 110}}, {"ui_qianghua_033", "", {240, 200, 60}},
+    {"ui_ty_012", "快速战斗", {150, 90, 20}}, {"ui_ty_008", "批量出售", {150, 90, 20}}, {"ui_ty_007", "宝石升级", {150, 90, 20}}, {"ui_ty_009", "物品详情", {150, 90, 20}}, {"ui_ty_010", "购买背包", {150, 90, 20}},
+    {"ui_ty_011", "装备过滤", {150, 90, 20}}, {"ui_ty_013", "战斗设置", {150, 90, 20}},
+};
 
 colour faded(colour c, double f) { return {int(c.r * f), int(c.g * f), int(c.b * f), c.a}; }
 colour tint(std::string_view strName) {
@@ -44,8 +51,8 @@ void write(canvas& to, std::string_view str, bool bMarkup, int nSize, colour ink
 void face(canvas& to, const element& e, rect r) {
     const auto look = [&](colour c) { return e.bGray || !e.bEnabled ? colour{(c.r + c.g + c.b) / 3, (c.r + c.g + c.b) / 3, (c.r + c.g + c.b) / 3, c.a} : c; };
     const auto known = std::ranges::find_if(signs, [&](const sign& s) { return e.strPicture.starts_with(s.strPicture); });
-    const bool bWord = known != std::end(signs) && e.strPicture.starts_with("wz_");
-    std::string_view strSign = known == std::end(signs) ? std::string_view(e.strPicture) : known->strSigns;
+    const bool bKnown = known != std::end(signs), bWord = bKnown && known->strSigns.size() > 3;
+    std::string_view strSign = bKnown ? known->strSigns : e.strPicture.find('_') == e.strPicture.npos ? std::string_view(e.strPicture) : "";
     if (bWord && e.strPicture != known->strPicture) strSign = strSign.substr(std::strtoul(e.strPicture.c_str() + known->strPicture.size(), nullptr, 10), 1);
 
     if (e.strKind == "scroll") r = {r.x - 8, r.y - 6, r.w + 16, r.h + 12}; // the rim stays clear of what is cut off inside
@@ -76,7 +83,8 @@ void face(canvas& to, const element& e, rect r) {
     } else if (e.strKind == "image" && bWord) {
         write(to, strSign, false, int(r.h * (strSign.size() == 1 ? 1.4 : 1)), known->ink, {r.x - 20, r.y, r.w + 40, r.h}, "center", true);
     } else if (e.strKind == "image") {
-        frame(to, r, 8, gold, faded(tint(strSign), 1.1), faded(tint(strSign), 0.6));
+        const colour tile = look(bKnown && known->ink.a > 0 ? known->ink : tint(e.strPicture));
+        frame(to, r, 8, gold, tile, faded(tile, 0.6));
         write(to, strSign, false, int(std::min(r.w, r.h) * 0.5), {255, 246, 220}, r, "center", true);
     } else if (e.strKind == "input") {
         frame(to, r, 8, deepGold, {255, 252, 240}, {246, 238, 220});
