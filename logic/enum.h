@@ -41,6 +41,9 @@ enum EPlayerAttrId {
     EPAI_HEALTH = 401, EPAI_ADD_HURT_VAL, EPAI_FIGHT_BACK_VAL
 };
 
+// What the platform's service is asked to open.
+enum EPlatformDlgMode { EPDM_LOGIN = 1, EPDM_RECHARGE = 4, EPDM_LOGOUT = 10 };
+
 // What a reward entry is: a value of the player, goods or equipment; and which value.
 enum RewardType { USER_TYPE = 10000, GOODS_TYPE = 30000, EQUIP_TYPE = 40000 };
 enum RewardId { REWARD_MONEY = 1001, REWARD_GOLD = 1002, REWARD_HONOR = 1011, REWARD_CONVERSION = 1012 };

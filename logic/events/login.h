@@ -11,8 +11,8 @@ struct SoundStateChange {};
 
 // The camera: at one place, on a way, or flying into the city after a login.
 struct CameraFixed { point3 eye{}, target{}; };
-struct CameraMoving {};
-struct StartLogin { action tAtEnd{}; };
+struct CameraMoving { CameraFixed from{}, to{}; };
+struct StartLogin { action tAtEnd{}; };                                   // sent when the flight is over
 struct LoginFinishEvent {};                                               // enters the main scene
 
 // The 3D city.

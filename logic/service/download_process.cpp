@@ -1,3 +1,0 @@
-#include "logic/service/download_process.h"
-
-void downloadprocess(tickTime) {}
