@@ -10,6 +10,7 @@ class game;
 class hostCalls;
 class moduleTable;
 class network;
+class resourceUpdate;
 class sceneCamera;
 class uiManager;
 struct configuration;
@@ -34,6 +35,7 @@ inline eventManager* gEventManager = nullptr;
 inline uiManager* gUiManager = nullptr;
 inline dataManager* data_manager = nullptr;
 inline network* gNetwork = nullptr;
+inline resourceUpdate* G_DOWNLOAD = nullptr;
 inline cgmgr* gCgManager = nullptr;
 inline sceneCamera* gSceneCamera = nullptr;
 

@@ -17,6 +17,7 @@ struct transfer::state {
         set(CURLOPT_WRITEDATA, this);
         if (request.nBytes) set(CURLOPT_CONNECT_ONLY, 1L);
         if (!request.strBody.empty()) post();
+        else get();
         set(CURLOPT_HTTPHEADER, headers);
         curl_multi_add_handle(multi, easy);
         perform();
@@ -39,6 +40,11 @@ struct transfer::state {
         set(CURLOPT_IGNORE_CONTENT_LENGTH, 1L);
         set(CURLOPT_POSTFIELDSIZE, static_cast<long>(request.strBody.size()));
         set(CURLOPT_POSTFIELDS, request.strBody.c_str());
+    }
+
+    void get() {
+        for (const auto& strLine : {std::string("content-type: application/x-www-form-urlencoded"), "host: " + request.strHost, std::string("Accept:")}) headers = curl_slist_append(headers, strLine.c_str());
+        set(CURLOPT_USERAGENT, "libcurl/" LIBCURL_VERSION);
     }
 
     std::optional<transferResult> step() {
@@ -69,6 +75,7 @@ struct transfer::state {
     }
     std::optional<transferResult> finish(int nResult) {
         result.nResult = nResult;
+        result.bWhole = ended == CURLE_OK;
         if (const auto n = info(CURLINFO_RESPONSE_CODE)) result.nHttpCode = static_cast<int>(n);
         return std::move(result);
     }

@@ -3,7 +3,7 @@
 #include "logic/module_table.h"
 #include "logic/network/network.h"
 #include "logic/service/cgmgr.h"
-#include "logic/service/download_process.h"
+#include "logic/service/resource_update.h"
 #include "logic/text/text.h"
 
 // The clock of the game: all that happens by itself happens in this tick.
@@ -17,7 +17,7 @@ const hostModule test_main_scene{
     .shutdown = [] { t0->shut_module(test_main_scene); },
     .timeout = [](double fSeconds) {
         const auto nPassed = seconds(fSeconds);
-        downloadprocess(nPassed);
+        G_DOWNLOAD->downloadprocess(nPassed);
         gNetwork->tick();
         sendEvent(Tick{nPassed});
         gCgManager->tick(nPassed);
