@@ -7,6 +7,7 @@
 struct EquipDataChg {};
 struct SortEquipData {};
 struct UpdateBagShow {};
+struct EquipSold { int nFirst = 0, nLast = 0; };                          // all of these qualities, also what the running replay is yet to bring
 struct UpdateEquipItemInfo { equipId id{}; bool bForced = false; };
 
 enum EEquipOperateType { EEOT_NULL, EEOT_PUTON, EEOT_UNLOAD, EEOT_CHANGE, EEOT_STRENGTHEN };
