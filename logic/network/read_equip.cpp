@@ -26,8 +26,8 @@ std::vector<dropEquip> praseEquips(const replyView& list, bool bNotAutoAdd) {
     return tFound;
 }
 
-std::optional<std::vector<dropEquip>> parseBagPackEquip(const replyView& reply) {
-    const auto list = reply["BagEquipment"];
+std::optional<std::vector<dropEquip>> parseBagPackEquip(const replyView& reply, std::string_view strKey) {
+    const auto list = reply[strKey];
     if (!list) return {};
     auto tPieces = praseEquips(list, true);
     for (const auto& piece : tPieces) data_manager->EquipData.addData(piece);

@@ -65,12 +65,7 @@ rewardResult parseReward(const replyView& reply) {
         won.conversion = reply.number("AllianceDedicate", *nConversion);
         sendEvent(SocietyConversionChange{*won.conversion});
     }
-    if (const auto list = reply["EquipmentList"]) {
-        won.equip = praseEquips(list, true);
-        for (const auto& piece : won.equip) data_manager->EquipData.addData(piece);
-        sendEvent(SortEquipData{});
-        sendEvent(EquipDataChg{});
-    }
+    won.equip = parseBagPackEquip(reply, "EquipmentList").value_or(std::vector<dropEquip>());
     won.prop = parseBagProp(reply).value_or(std::vector<propEntry>());
     return won;
 }

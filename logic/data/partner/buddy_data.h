@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/data/tables.h"
+#include "logic/text/partner_texts.h"
 
 // One of the five partners who can join the hero.
 struct buddyRow {
@@ -50,6 +51,24 @@ struct buddyTaskItemRow {
     }
 };
 
+// A partner as the server last told him. His attributes are in PlayerInfoManager, and what he wears in EquipData.
+struct partnerInfo {
+    int PartnerId = 0;
+    int Battle = 0;                          // 1 in the line-up, 0 resting
+    std::string userName;
+    int userLevel = 0;
+    partnerBonus Attrbute{};                 // what training has added
+    int nRelationLev = 0;                    // closeness
+    std::int64_t nPeach = 0;                 // hearts given towards its next level
+};
+
+// What a training costs. The better ones also want a VIP level.
+struct fosterTier {
+    std::int64_t nGold = 0, nMoney = 0;
+    int nVipLevel = 0;
+};
+inline constexpr fosterTier fosterTiers[] = {{}, {20'000, 0, 0}, {0, 20, 2}, {400'000, 0, 5}, {0, 200, 8}};
+
 class buddyData {
 public:
     explicit buddyData(xls_file_loader& loader)
@@ -62,7 +81,14 @@ public:
     const buddyTaskRow* getTaskData(int nId) const { return tasks.get_data(nId); }
     const buddyTaskItemRow* getTaskItemData(int nId) const { return taskItems.get_data(nId); }
 
+    void setData(const partnerInfo& record) { partners[record.PartnerId] = record; }
+    const partnerInfo* getData(int nPartnerId) const {
+        const auto it = partners.find(nPartnerId);
+        return it == partners.end() ? nullptr : &it->second;
+    }
+
 private:
+    std::map<int, partnerInfo> partners;
     table<buddyRow> buddies;
     table<closeRow> closes;
     table<buddyTaskRow> tasks;

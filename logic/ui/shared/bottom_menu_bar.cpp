@@ -1,15 +1,16 @@
 #include "logic/ui/shared/bottom_menu_bar.h"
 
+#include "logic/data/player/checks.h"
 #include "logic/text/text.h"
 
 namespace {
 
-constexpr struct { std::string_view strButton, strHint; WindowId eWindow; } tMenu[] = {
-    {"ui_zhuangbei0001_Button_1", "node_bagfull", WI_BAG},
-    {"ui_zhuangbei0001_Button_1_0", "node_hongdian", WI_EQUIP},
-    {"ui_zhuangbei0001_Button_1_0_0", "", WI_BATTLE},
-    {"ui_zhuangbei0001_Button_1_0_1_0", "node_hongdian", WI_CAREER},
-    {"ui_zhuangbei0001_Button_1_0_1", "", WI_CITY},
+constexpr struct { std::string_view strButton; WindowId eWindow; std::string_view strHint; bool (*isHintDue)(); } tMenu[] = {
+    {"ui_zhuangbei0001_Button_1", WI_BAG, "node_bagfull", checkBagHint},
+    {"ui_zhuangbei0001_Button_1_0", WI_EQUIP, "node_hongdian", checkEquipHint},
+    {"ui_zhuangbei0001_Button_1_0_0", WI_BATTLE, "", nullptr},
+    {"ui_zhuangbei0001_Button_1_0_1_0", WI_CAREER, "node_hongdian", checkCareerHint},
+    {"ui_zhuangbei0001_Button_1_0_1", WI_CITY, "", nullptr},
 };
 
 } // namespace
@@ -17,9 +18,25 @@ constexpr struct { std::string_view strButton, strHint; WindowId eWindow; } tMen
 uiBottomMenuBar::uiBottomMenuBar(uiPart& owner, std::string_view strNode)
     : uiPart("ui_bottom_menu_bar", owner, owner.child(text(strNode, "/ui_zhuangbei0001/ui_zhuangbei0001_002"))) {
     for (const auto& row : tMenu) {
-        onClick(child(row.strButton), [&row] { sendEvent(ChangeWindowEvent{row.eWindow}); });
-        if (!row.strHint.empty()) child(text(row.strButton, "/", row.strHint)).setVisible(false);
+        const auto button = child(row.strButton);
+        const auto dot = row.isHintDue ? child(text(row.strButton, "/", row.strHint)) : widget();
+        dot.setVisible(false);
+        if (row.isHintDue) tHints.push_back({dot, row.isHintDue});
+        onClick(button, [&row, dot] {
+            sendEvent(ChangeWindowEvent{row.eWindow});
+            dot.setVisible(false);
+        });
     }
+    onEvent<Tick>([this](const auto&) {
+        if (isVisible()) updateView();
+    });
 }
 
-void uiBottomMenuBar::setVisible(bool bShow) { uiPart::setVisible(bShow); }
+void uiBottomMenuBar::setVisible(bool bShow) {
+    uiPart::setVisible(bShow);
+    if (bShow) updateView();
+}
+
+void uiBottomMenuBar::updateView() {
+    for (const auto& [dot, isDue] : tHints) dot.setVisible(isDue());
+}

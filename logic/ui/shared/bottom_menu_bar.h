@@ -7,4 +7,10 @@ class uiBottomMenuBar final : public uiPart {
 public:
     uiBottomMenuBar(uiPart& owner, std::string_view strNode);
     void setVisible(bool bShow) override;
+
+private:
+    void updateView();
+
+    struct hint { widget dot; bool (*isDue)(); };
+    std::vector<hint> tHints;
 };

@@ -6,6 +6,8 @@
 void addWaitingWindow(classTable&);
 void addTipsWindow(classTable&);
 void addConfirmNoticeWin(classTable&);
+void addReportWindow(classTable&);
+void addMaoziWindow(classTable&);
 void addLevelUpEffect(classTable&);
 
 void addSharedClasses(classTable& tClasses) {
@@ -14,5 +16,7 @@ void addSharedClasses(classTable& tClasses) {
     addWaitingWindow(tClasses);
     addTipsWindow(tClasses);
     addConfirmNoticeWin(tClasses);
+    addReportWindow(tClasses);
+    addMaoziWindow(tClasses);
     addLevelUpEffect(tClasses);
 }
