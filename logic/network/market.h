@@ -1,0 +1,67 @@
+#pragma once
+#include "logic/network/network.h"
+#include "logic/text/gains.h"
+#include "logic/text/shop_texts.h"
+
+// The mall, gold for diamonds, and star tears. Prices are paid and goods held when the answer comes.
+
+// ---- The mall: offers that the server has chosen for the player. The answers bring them as they are then.
+
+struct onGetStore {
+    static constexpr std::string_view service = "ZkMain.GetStore";
+    storeData read(const replyView& reply) const;
+};
+
+// Twice a day, at the time when the offers renew themselves.
+struct onMarketAutoRefresh {
+    static constexpr std::string_view service = "ZkMain.MarketAutoRefresh";
+    storeData read(const replyView& reply) const;
+};
+
+struct onMarketBuy {
+    static constexpr std::string_view service = "ZkMain.MarketBuy";
+    marketOffer offer{};
+    void write(requestText& text) const { text.add("Item", joinOffer(offer)); }
+    storeData read(const replyView& reply) const;
+};
+
+struct onMarketBuyAll {
+    static constexpr std::string_view service = "ZkMain.MarketBuyAll";
+    std::vector<marketOffer> tOffers{};
+    storeData read(const replyView& reply) const;
+};
+
+// New offers at once. Each refresh of a day is dearer than the one before.
+std::int64_t getMarketRefreshCost(const storeData& store);
+struct onMarketRefresh {
+    static constexpr std::string_view service = "ZkMain.MarketRefresh";
+    std::int64_t nMoney = 0;                                     // what it costs
+    storeData read(const replyView& reply) const;
+};
+
+// ---- Gold. The answer: how much it was.
+
+struct onBuyGold {
+    static constexpr std::string_view service = "ZkMain.MarketBuyCoin";
+    std::int64_t read(const replyView& reply) const;
+};
+
+// ---- Star tears, and what a tribute of three of them brings
+
+inline constexpr int nStarTearId = 2001, nTributeTears = 3;
+int getStarTearsBought();                                        // today
+
+struct onGetFreeLottery {
+    static constexpr std::string_view service = "ZkMain.LotteryFree";
+    void read(const replyView& reply) const;
+};
+
+struct onBuyLottery {
+    static constexpr std::string_view service = "ZkMain.LotteryMoney";
+    void read(const replyView& reply) const;
+};
+
+struct onExchangeTribute {
+    static constexpr std::string_view service = "ZkMain.MarketDraw";
+    rewardResult read(const replyView& reply) const;
+};

@@ -1,0 +1,101 @@
+#pragma once
+#include "logic/data/partner/buddy_data.h"
+#include "logic/network/network.h"
+#include "logic/text/gains.h"
+
+// The tavern: partners, their training and closeness, and the tasks that bring hearts for them. Prices are paid and rewards
+// held when the answer comes.
+
+// ---- Partners. A record that was read is kept in BuddyData.
+
+struct partnerList {
+    std::vector<int> list;                                       // those who were hired
+    std::optional<partnerInfo> show;                             // whom the server wants to be shown first
+};
+struct getPartnerList {
+    static constexpr std::string_view service = "ZkMain.Partner";
+    std::optional<partnerList> read(const replyView& reply) const;
+};
+
+struct getPartnerData {
+    static constexpr std::string_view service = "ZkMain.PartnerShow";
+    int nBuddyId = 0;
+    void write(requestText& text) const { text.add("Partner", nBuddyId); }
+    std::optional<partnerInfo> read(const replyView& reply) const;
+};
+
+struct getPartnerBattle {
+    static constexpr std::string_view service = "ZkMain.PartnerBattle";
+    int nBuddyId = 0;
+    void write(requestText& text) const { text.add("Partner", nBuddyId); }
+    void read(const replyView& reply) const;
+};
+
+struct getPartnerRest {
+    static constexpr std::string_view service = "ZkMain.PartnerRest";
+    int nBuddyId = 0;
+    void write(requestText& text) const { text.add("Partner", nBuddyId); }
+    void read(const replyView& reply) const;
+};
+
+// Rolls four changes. They count only once they are saved; the server keeps the last roll.
+struct getPartnerFoster {
+    static constexpr std::string_view service = "ZkMain.PartnerFoster";
+    int nBuddyId = 0, nTier = 1;                                 // of fosterTiers
+    void write(requestText& text) const { text.add("Partner", nBuddyId), text.add("Type", nTier); }
+    std::optional<partnerBonus> read(const replyView& reply) const;
+};
+struct getPartnerSave {
+    static constexpr std::string_view service = "ZkMain.PartnerSave";
+    int nBuddyId = 0;
+    partnerBonus tRoll{};
+    void write(requestText& text) const { text.add("Partner", nBuddyId); }
+    void read(const replyView& reply) const;
+};
+
+// Gives hearts. A closeness level that this reaches comes with the partner's next record.
+struct getPartnerUpgrade {
+    static constexpr std::string_view service = "ZkMain.PartnerUpgrade";
+    int nBuddyId = 0, nCount = 0;
+    void write(requestText& text) const { text.add("Partner", nBuddyId), text.add("Number", nCount); }
+    void read(const replyView& reply) const;
+};
+
+// ---- Tasks: goods to hand in, and a reward when all of a group are done
+
+// Code -1 means that the player was too fast.
+struct getPartnerTask {
+    static constexpr std::string_view service = "ZkMain.PartnerTask";
+    std::optional<partnerTask> read(const replyView& reply) const;
+};
+
+struct getPartnerSubmit {
+    static constexpr std::string_view service = "ZkMain.PartnerSubmit";
+    partnerSubTask task{};
+    int nKuId = 0;                                               // of the task group: the hearts that it brings
+    void write(requestText& text) const;
+    void read(const replyView& reply) const;
+};
+
+struct getPartnerComplete {
+    static constexpr std::string_view service = "ZkMain.PartnerComplete";
+    int nTaskId = 0;
+    void read(const replyView& reply) const;
+};
+
+// Asks the guild for the goods of a task, by mail.
+struct onTaskHelp {
+    static constexpr std::string_view service = "ZkMain.PartnerAsk";
+    partnerSubTask task{};
+    void write(requestText& text) const;
+    void read(const replyView&) const {}
+};
+
+// Helps a guild member who has asked. The answer: what his mail has promised. The mail goes, also when the help comes too late.
+struct onMailHelp {
+    static constexpr std::string_view service = "ZkMain.PartnerHelp";
+    mailId id{};
+    void write(requestText& text) const { text.add("MailId", id); }
+    rewardResult read(const replyView& reply) const;
+    void refused(int nCode) const;
+};
