@@ -1,0 +1,77 @@
+#include "logic/events/event_owner.h"
+#include "tests/kit/player.h"
+
+namespace {
+
+struct Ping { int n = 0; };
+struct Pong {};
+
+// Writes down that it heard, and then does what the test wants.
+struct ear final : eventOwner {
+    ear(std::string& strHeard, char c) : eventOwner("ear"), strHeard(strHeard), c(c) { listen(); }
+    void listen() { onEvent(&ear::onPing); }
+    void onPing(const Ping& ping) {
+        strHeard += c;
+        if (then) then(ping.n);
+    }
+    std::string& strHeard;
+    const char c;
+    std::function<void(int)> then;
+};
+
+struct anyEar final : eventOwner {
+    anyEar() : eventOwner("anyEar") { onAny<Ping, Pong>(&anyEar::look); }
+    void look() { ++nLooks; }
+    int nLooks = 0;
+};
+
+} // namespace
+
+TEST(Events, reachTheirListenersInOrderWhateverTheseDo) {
+    player one;
+    std::string strHeard;
+    ear a(strHeard, 'a'), b(strHeard, 'b'), c(strHeard, 'c');
+    auto d = std::make_unique<ear>(strHeard, 'd');
+    ear e(strHeard, 'e');
+    const auto ping = [&] { strHeard.clear(), sendEvent(Ping{}); return strHeard; };
+    EXPECT_EQ(ping(), "abcde");
+
+    a.then = [&](int) { gEventManager->removeEventListener<Ping>(a), gEventManager->removeEventListener<Ping>(b); };
+    c.then = [&](int n) { d.reset(); if (n < 2) sendEvent(Ping{n + 1}); };
+    EXPECT_EQ(ping(), "accce" "ee");            // b and d are gone before their turn; each inner event is delivered whole
+    c.then = {}, a.then = {};
+    a.listen();
+    EXPECT_EQ(ping(), "cea");                    // who comes back stands last
+    e.release();
+    EXPECT_EQ(ping(), "ca");
+
+    anyEar any;
+    sendEvent(Ping{}), sendEvent(Pong{});
+    EXPECT_EQ(any.nLooks, 2);
+}
+
+TEST(Events, reportMisuseAndGoOn) {
+    player one;
+    std::string strHeard;
+    ear a(strHeard, 'a');
+    a.listen();
+    EXPECT_TRUE(one.host.hasPrinted("Error:Repeat to add the same event.   eventName:Ping     stack traceback:"));
+    sendEvent(Ping{});
+    EXPECT_EQ(strHeard, "a");
+    gEventManager->removeEventListener<Ping>(a);
+    EXPECT_FALSE(one.host.hasPrinted("Error:Repeat to remove"));
+    gEventManager->removeEventListener<Ping>(a);
+    EXPECT_TRUE(one.host.hasPrinted("Error:Repeat to remove the same event.   eventName:Ping     stack traceback:"));
+}
+
+TEST(Events, mayReplaceTheActionThatRuns) {
+    std::string strDone;
+    action next;
+    next = [&strDone, &next, strLong = std::string(100, 'x')] {
+        next = [&strDone] { strDone += "second"; };
+        strDone += strLong.substr(99);
+    };
+    next(), next();
+    EXPECT_EQ(strDone, "xsecond");
+    action{}();
+}
