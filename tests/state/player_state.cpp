@@ -130,3 +130,24 @@ TEST(PlayerState, isNobodyBeforeTheLoginAndAfterTheLogout) {
     clearGameData();
     EXPECT_EQ(state.getMainPlayerData(), nullptr);
 }
+
+TEST(PlayerState, addsTheSkillsOfGuildRaceAndPartners) {
+    const skillEntry active{.SkillId = 101, .Type = 1, .HangUp = 2}, passive{.SkillId = 104, .Type = 2, .HangUp = 1};
+    somebody player({.raceId = 3, .gangId = 7, .trainerLevel = 2, .skills = {active, passive}, .buddyRelations = {{1, 2}, {2, 0}}});
+    auto& state = data_manager->PlayerAttrData;
+    const auto idsOf = [](const std::vector<skillEntry>& tSkills) {
+        std::vector<int> tIds;
+        for (const auto& skill : tSkills) tIds.push_back(skill.SkillId);
+        return tIds;
+    };
+    EXPECT_EQ(idsOf(state.getSkill()), (std::vector<int>{101, 104, 780001, 780002, 790003, 781002}));
+    auto tEdited = state.getSkill();
+    tEdited[0].HangUp = 0;
+    state.setSkill(tEdited);
+    EXPECT_EQ(idsOf(player.record().skills), (std::vector<int>{101, 104})) << "only what was learned is stored";
+    EXPECT_EQ(player.record().skills[0].HangUp, 0);
+    state.addSkill({{.SkillId = 102, .Type = 1}});
+    EXPECT_EQ(idsOf(player.record().skills), (std::vector<int>{101, 102, 104}));
+    state.setGangId(0);
+    EXPECT_TRUE(state.getGangSkill().empty());
+}

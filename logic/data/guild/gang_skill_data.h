@@ -1,7 +1,19 @@
 #pragma once
 #include "logic/data/tables.h"
 
+struct gangSkillRow {
+    int skillLevel = 0, skillId = 0;
+    int buildLimit = 0;                      // the level of the training hall that brings it
+    std::string detail;
+};
+
+// The skills that the guild's training hall gives to every member, level by level.
 class gangSkillData {
 public:
-    explicit gangSkillData(xls_file_loader&) {}
+    explicit gangSkillData(xls_file_loader& loader);
+    const gangSkillRow* getActiveGangSkill(int nSkillId, int nBuildLevel) const;
+    const gangSkillRow* getNextActiveGangSkill(int nBuildLevel) const;   // what the next level of the hall brings
+
+private:
+    std::map<std::pair<int, int>, gangSkillRow> rows;                    // by skill and level
 };

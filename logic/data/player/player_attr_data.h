@@ -79,7 +79,7 @@ public:
 
     // ---- Skills: the learned ones, and those that guild, race and partners add
     std::vector<skillEntry> getSkill(bool bOthers = true) const;
-    void setSkill(const std::vector<skillEntry>& tSkills);       // keeps the learned ones of them
+    void setSkill(std::vector<skillEntry> tSkills);              // keeps the learned ones of them
     void addSkill(const std::vector<skillEntry>& tSkills);
     std::vector<skillEntry> getGangSkill() const;
     std::vector<skillEntry> getRaceSkill() const;
