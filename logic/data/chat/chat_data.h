@@ -44,6 +44,7 @@ public:
     chatLogEntry* getWorldLog(std::string_view strText) { return find(CDT_WORLD, IM_CHANNEL_SENDMSG_RESP, strText); }
 
     void process_yaya(int, int, const std::vector<std::string>&) {}
+    void sendHistoryReq(int) {}              // asks the messaging service for older lines
 
 private:
     void add(int eType, chatLogEntry entry, bool bPrev);   // bPrev: an older line, in front
