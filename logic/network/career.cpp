@@ -1,0 +1,70 @@
+#include "logic/network/career.h"
+
+#include "logic/data/data_manager.h"
+#include "logic/data/player/player_attr_data.h"
+#include "logic/data/player/prop_data.h"
+#include "logic/network/read_player.h"
+
+#include <algorithm>
+
+namespace {
+
+// Changes the learned skills that the player may choose from.
+template <class F> void forEachActiveSkill(F change) {
+    auto tSkills = data_manager->PlayerAttrData.getSkill(false);
+    for (auto& skill : tSkills)
+        if (skill.Type == 1) change(skill);
+    data_manager->PlayerAttrData.setSkill(tSkills);
+}
+
+} // namespace
+
+void onWash::read(const replyView& reply) const {
+    parseUserAttrbute(reply);
+    auto& player = data_manager->PlayerAttrData;
+    const auto* pRecord = player.getMainPlayerData();
+    if (!pRecord) return;
+    int nPoints = 0;
+    for (const auto& job : pRecord->jobDatas) nPoints += job.maxJobPoints;
+    player.addJobPoint(nPoints);
+    player.emptyJob();
+    player.setSkill({});
+    if (data_manager->PropData.removeData(prop_data::washWaterId, prop_data::washWaterNumber)) sendEvent(UpdatePropItemInfo{});
+    else player.moneyChange(-playerAttrData::washPointNeedMoney);
+}
+
+std::vector<skillEntry> onJobUpgrade::read(const replyView& reply) const {
+    parseUserAttrbute(reply);
+    auto tLearned = parseNewSkill(reply["Skill"]);
+    auto& player = data_manager->PlayerAttrData;
+    player.removeJobPoint();
+    player.setJob(splitJobData(reply.text("Occupation")));
+    player.addSkill(tLearned);
+    return tLearned;
+}
+
+void onLoadSkill::read(const replyView&) const {
+    const auto& use = skillLoadouts[eUse];
+    int nLast = 0;
+    forEachActiveSkill([&](const skillEntry& skill) {
+        if (use.pOrder && skill.*use.pState > 0) nLast = std::max(nLast, skill.*use.pOrder);
+    });
+    forEachActiveSkill([&](skillEntry& skill) {
+        if (skill.SkillId != nSkillId) return;
+        skill.*use.pState = 1;
+        if (use.pOrder) skill.*use.pOrder = nLast + 1;
+    });
+}
+
+void onUnLoadSkill::read(const replyView&) const {
+    forEachActiveSkill([&](skillEntry& skill) {
+        if (skill.SkillId == nSkillId) skill.*skillLoadouts[eUse].pState = 0;
+    });
+}
+
+void onSetMainSkill::read(const replyView&) const {
+    forEachActiveSkill([&](skillEntry& skill) {
+        auto& nState = skill.*skillLoadouts[eUse].pState;
+        if (nState > 0) nState = skill.SkillId == nSkillId ? 2 : 1;
+    });
+}

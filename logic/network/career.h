@@ -1,0 +1,48 @@
+#pragma once
+#include "logic/data/player/user_info.h"
+#include "logic/network/network.h"
+
+// Careers, and the skills that the hero takes into each kind of fight. The player's record has changed when the answer comes.
+
+// Gives all career points back, for a potion if the player has one, else for diamonds.
+struct onWash {
+    static constexpr std::string_view service = "ZkMain.OccupationWash";
+    void read(const replyView& reply) const;
+};
+
+// Spends a career point. The answer: the skills that it taught.
+struct onJobUpgrade {
+    static constexpr std::string_view service = "ZkMain.OccupationUpgrade";
+    int nJobId = 0, nLevel = 0;                                  // the level to reach
+    void write(requestText& text) const { text.add("OccupationId", nJobId), text.add("Level", nLevel); }
+    std::vector<skillEntry> read(const replyView& reply) const;
+};
+
+// ---- Loadouts
+
+enum ESkillUse { ESU_HANGUP = 1, ESU_ATTACK, ESU_DEFENSE, ESU_LEAGUE, ESU_SCUFFLE };
+// Where a skill says how it is used, by ESkillUse. League and melee use theirs in an order instead of having a main skill.
+struct skillLoadout { int skillEntry::* pState; int skillEntry::* pOrder = nullptr; };
+inline constexpr skillLoadout skillLoadouts[] = {
+    {nullptr}, {&skillEntry::HangUp}, {&skillEntry::Attack}, {&skillEntry::Defense}, {&skillEntry::League, &skillEntry::Sort}, {&skillEntry::Scuffle, &skillEntry::ScuffleSort}};
+
+struct onLoadSkill {
+    static constexpr std::string_view service = "ZkMain.LoadSkill";
+    int nSkillId = 0, eUse = ESU_HANGUP;
+    void write(requestText& text) const { text.add("SkillId", nSkillId), text.add("Type", eUse); }
+    void read(const replyView& reply) const;
+};
+
+struct onUnLoadSkill {
+    static constexpr std::string_view service = "ZkMain.UnloadSkill";
+    int nSkillId = 0, eUse = ESU_HANGUP;
+    void write(requestText& text) const { text.add("SkillId", nSkillId), text.add("Type", eUse); }
+    void read(const replyView& reply) const;
+};
+
+struct onSetMainSkill {
+    static constexpr std::string_view service = "ZkMain.OccupationSetMain";
+    int nSkillId = 0, eUse = ESU_HANGUP;
+    void write(requestText& text) const { text.add("SkillId", nSkillId), text.add("Type", eUse); }
+    void read(const replyView& reply) const;
+};
