@@ -9,6 +9,7 @@ void addConfirmNoticeWin(classTable&);
 void addReportWindow(classTable&);
 void addMaoziWindow(classTable&);
 void addLevelUpEffect(classTable&);
+void addPlaceholders(classTable&);
 
 void addSharedClasses(classTable& tClasses) {
     tClasses.add<uiFrameSceneWindow>();
@@ -19,4 +20,5 @@ void addSharedClasses(classTable& tClasses) {
     addReportWindow(tClasses);
     addMaoziWindow(tClasses);
     addLevelUpEffect(tClasses);
+    addPlaceholders(tClasses);
 }

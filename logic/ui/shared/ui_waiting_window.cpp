@@ -4,9 +4,9 @@
 namespace {
 
 // Tells the player that the game waits for something. Whoever is first to end a wait hides it.
-class uiWaitingWindow final : public uiWindow {
+class uiWaitingWindow : public uiWindow {
 public:
-    uiWaitingWindow() : uiWindow("uiWaitingWindow", "ui_testloading.csd") {
+    explicit uiWaitingWindow(std::string_view strClassName = "uiWaitingWindow", std::string_view strLayout = "ui_testloading.csd") : uiWindow(strClassName, strLayout) {
         mainWindow.setPos(0, 0);
         onEvent(&uiWaitingWindow::onShow);
     }
@@ -25,6 +25,15 @@ private:
     widget nodeView = child("ProjectNode_1/Panel_1");
 };
 
+// The same for the chat.
+class uiChatWaitingWindow final : public uiWaitingWindow {
+public:
+    uiChatWaitingWindow() : uiWaitingWindow("uiChatWaitingWindow", "ui_chat_loading.csd") {}
+};
+
 } // namespace
 
-void addWaitingWindow(classTable& tClasses) { tClasses.add<uiWaitingWindow>(); }
+void addWaitingWindow(classTable& tClasses) {
+    tClasses.add<uiWaitingWindow>();
+    tClasses.add<uiChatWaitingWindow>();
+}
