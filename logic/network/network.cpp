@@ -6,7 +6,6 @@
 #include "logic/text/result_codes.h"
 #include "logic/events/ui.h"
 #include "logic/game.h"
-#include "logic/network/decode.h"
 #include "logic/network/transfer.h"
 #include "logic/text/text.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/events/event_owner.h"
 #include "logic/ids.h"
+#include "logic/network/decode.h"
 #include "logic/network/reply.h"
 
 #include <concepts>
@@ -26,9 +27,6 @@ private:
     std::vector<std::pair<std::string, std::string>> data;
     bool bRefused = false;
 };
-
-// Which replies may come as Protocol Buffers messages.
-enum class packedReply { none, login, battle };
 
 // What the asker of a request gets: the server's code, and on code 0 what the operation read.
 template <class Value> struct reply {

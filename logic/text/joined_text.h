@@ -93,8 +93,11 @@ template <class T> void writeJoined(std::string& strText, const T& value, std::s
         strText += value;
     } else if constexpr (std::is_enum_v<T>) {
         strText += std::to_string(static_cast<std::underlying_type_t<T>>(value));
-    } else if constexpr (isNumber<T>) {
+    } else if constexpr (std::is_floating_point_v<T>) {
         strText += std::to_string(value);
+    } else if constexpr (isNumber<T>) {
+        char tDigits[20];
+        strText.append(tDigits, std::to_chars(std::begin(tDigits), std::end(tDigits), value).ptr);
     } else {
         bool bFirst = true;
         const auto add = [&](const auto& part) {

@@ -57,18 +57,6 @@ void defendEntry(auto io, auto& entry) {
     io(entry.windows2, "*-");
 }
 
-// A name that held one of the separators would shift every field after it; the full-width signs look the same.
-std::string withoutSeparators(std::string_view strName) {
-    std::string strPlain;
-    for (const char c : strName) {
-        if (c == '&') strPlain += "＆";
-        else if (c == ';') strPlain += "；";
-        else if (c == ',') strPlain += "，";
-        else strPlain += c;
-    }
-    return strPlain;
-}
-
 } // namespace
 
 bool readWarData(std::string_view strText, battleInfo& info) {
@@ -78,7 +66,9 @@ bool readWarData(std::string_view strText, battleInfo& info) {
     info.detail.clear();
     for (textPieces steps(tParts[2], '|'); !tParts[2].empty() && !steps.isOver();) {
         auto& step = info.detail.emplace_back();
-        for (textPieces entries(steps.next(), ';'); !entries.isOver();) {
+        const auto strStep = steps.next();
+        step.reserve(static_cast<std::size_t>(std::ranges::count(strStep, ';')) + 1);
+        for (textPieces entries(strStep, ';'); !entries.isOver();) {
             const entryReader fields{{entries.next(), ','}};
             if (step.empty()) attackEntry(fields, step.emplace_back());
             else defendEntry(fields, step.emplace_back());
@@ -102,4 +92,15 @@ std::string writeWarData(const battleInfo& info) {
         }
     }
     return strText;
+}
+
+std::string withoutSeparators(std::string_view strName) {
+    std::string strPlain;
+    for (const char c : strName) {
+        if (c == '&') strPlain += "＆";
+        else if (c == ';') strPlain += "；";
+        else if (c == ',') strPlain += "，";
+        else strPlain += c;
+    }
+    return strPlain;
 }

@@ -4,3 +4,5 @@
 // The fight as one text, "left&right&steps". Reading gives false when there are not three parts.
 bool readWarData(std::string_view strText, battleInfo& info);
 std::string writeWarData(const battleInfo& info);
+// A name that held one of the separators would shift every field after it; the full-width signs look the same.
+std::string withoutSeparators(std::string_view strName);
