@@ -6,6 +6,8 @@
 #include "logic/events/player.h"
 #include "logic/network/read_player.h"
 
+#include <algorithm>
+
 namespace {
 
 void writeActor(requestText& text, int nActorId) {
@@ -43,6 +45,19 @@ void putOn(equipId id, int nActorId) {
 }
 void takeOff(equipId id) {
     changePiece(id, [](equipRecord& piece) { piece.nType = EEAT_BAG; });
+}
+
+// One gem of a kind goes back to the player's goods, or all that the piece holds.
+void takeGems(equipId id, int nStoneId = 0) {
+    changePiece(id, [&](equipRecord& piece) {
+        auto& tGems = piece.GemStoneData;
+        const auto first = nStoneId == 0 ? tGems.begin() : std::ranges::find(tGems, nStoneId);
+        const auto last = nStoneId == 0 || first == tGems.end() ? tGems.end() : first + 1;
+        for (auto it = first; it != last; ++it) data_manager->PropData.addNewData(*it, 1);
+        tGems.erase(first, last);
+    });
+    sendEvent(UpdatePropItemInfo{});
+    tellPiece(id, EEOT_NULL);
 }
 
 } // namespace
@@ -91,14 +106,13 @@ void onEquipStoneInsert::read(const replyView& reply) const {
     tellPiece(id, EEOT_NULL);
 }
 
+void onEquipStoneUnMount::read(const replyView& reply) const {
+    parseUserAttrbute(reply);
+    takeGems(id, nStoneId);
+}
 void onEquipUnMountAll::read(const replyView& reply) const {
     parseUserAttrbute(reply);
-    changePiece(id, [](equipRecord& piece) {
-        for (const int nGem : piece.GemStoneData) data_manager->PropData.addNewData(nGem, 1);
-        piece.GemStoneData.clear();
-    });
-    sendEvent(UpdatePropItemInfo{});
-    tellPiece(id, EEOT_NULL);
+    takeGems(id);
 }
 
 void onEquipResetAttr::read(const replyView& reply) const {

@@ -52,6 +52,14 @@ struct onEquipStoneInsert {
     void read(const replyView& reply) const;
 };
 
+struct onEquipStoneUnMount {
+    static constexpr std::string_view service = "ZkMain.UnMount";
+    equipId id{};
+    int nStoneId = 0;
+    void write(requestText& text) const { text.add("EquipmentId", id), text.add("GoodsId", nStoneId); }
+    void read(const replyView& reply) const;
+};
+
 // Takes all gems out.
 struct onEquipUnMountAll {
     static constexpr std::string_view service = "ZkMain.UnMountAll";

@@ -100,6 +100,10 @@ TEST(EquipOperations, setGemsIntoHoles) {
     player.call(onEquipStoneInsert{equipId{1}, 1101});
     EXPECT_EQ(heldPiece(1).GemStoneData, (std::vector<int>{1101, 1101}));
     EXPECT_EQ(player.held(1101), 3);
+    player.call(onEquipStoneUnMount{equipId{1}, 1101});
+    EXPECT_EQ(heldPiece(1).GemStoneData, (std::vector<int>{1101}));
+    player.call(onEquipStoneUnMount{equipId{1}, 1202});
+    EXPECT_EQ(player.held(1101), 4);
     player.call(onEquipUnMountAll{equipId{1}});
     EXPECT_TRUE(heldPiece(1).GemStoneData.empty());
     EXPECT_EQ(player.held(1101), 5);

@@ -1,4 +1,6 @@
 #include "logic/data/player/player_exp_data.h"
+#include "logic/data/player/player_info_manager.h"
+#include "logic/events/ui.h"
 #include "logic/game.h"
 #include "tests/state/somebody.h"
 
@@ -26,9 +28,7 @@ TEST(PlayerState, keepsWorthWithinItsLimits) {
 TEST(PlayerState, levelsUpAndThenTellsWhatTheLevelOpens) {
     somebody player;
     const auto need = [](int nLevel) { return data_manager->PlayerExpData.getPlayerExpDataByLevel(nLevel)->maxExp; };
-    struct : eventOwner {
-        using eventOwner::eventOwner, eventOwner::onEvent;
-    } window("window");
+    listener window;
     int nLevelSeen = 0;
     window.onEvent<UpdateActivityState>([&](const auto&) { nLevelSeen = player.record().userLevel; });
 
@@ -150,4 +150,34 @@ TEST(PlayerState, addsTheSkillsOfGuildRaceAndPartners) {
     EXPECT_EQ(idsOf(player.record().skills), (std::vector<int>{101, 102, 104}));
     state.setGangId(0);
     EXPECT_TRUE(state.getGangSkill().empty());
+}
+
+TEST(PropertyChanges, areToldLineByLine) {
+    somebody player;
+    auto& hero = data_manager->PlayerInfoManager.addPlayerInfo(0);
+    struct line {
+        std::int64_t nBatch;
+        std::string strName;
+        std::int64_t nAmount;
+        bool operator==(const line&) const = default;
+    };
+    std::vector<line> tLines;
+    listener window;
+    window.onEvent<AddMaoziInfo>([&](const auto& text) { tLines.push_back({text.key.nNumber, text.strLabel, text.nAmount}); });
+
+    hero.maxHP = 1000;
+    sendEvent(UpdatePlayerInfoChange{0});
+    EXPECT_TRUE(tLines.empty()) << "there is nothing to compare a login with";
+    sendEvent(SavePlayerInfo{0});
+    hero.maxHP = 800, hero.attackDown = 10, hero.attackUp = 15, hero.critRate = 0.5, hero.fightVal = 99;
+    sendEvent(UpdatePlayerInfoChange{3});
+    EXPECT_TRUE(tLines.empty()) << "partners change silently";
+    sendEvent(UpdatePlayerInfoChange{0});
+    ASSERT_EQ(tLines.size(), 3u);
+    const auto nBatch = tLines[0].nBatch;
+    EXPECT_EQ(tLines, (std::vector<line>{{nBatch, "攻击", 10}, {nBatch, "攻击上限", 15}, {nBatch, "生命", -200}}));
+    hero.blockVal = 5;
+    sendEvent(UpdatePlayerInfoChange{0});
+    EXPECT_EQ(tLines.size(), 4u);
+    EXPECT_NE(tLines.back().nBatch, nBatch);
 }

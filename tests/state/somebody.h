@@ -8,6 +8,13 @@
 #include "tests/kit/canned_server.h"
 #include "tests/kit/player.h"
 
+// Hears events for a test: ears.onEvent<Tick>([&](const Tick&) { ... })
+class listener final : public eventOwner {
+public:
+    listener() : eventOwner("listener") {}
+    using eventOwner::onEvent;
+};
+
 // The names of these events in the order in which they came.
 template <class... Events> class eventLog final : public eventOwner {
 public:

@@ -10,6 +10,7 @@ void addReportWindow(classTable&);
 void addMaoziWindow(classTable&);
 void addLevelUpEffect(classTable&);
 void addPlaceholders(classTable&);
+void addPropertyChangeManager(classTable&);
 
 void addSharedClasses(classTable& tClasses) {
     tClasses.add<uiFrameSceneWindow>();
@@ -21,4 +22,5 @@ void addSharedClasses(classTable& tClasses) {
     addMaoziWindow(tClasses);
     addLevelUpEffect(tClasses);
     addPlaceholders(tClasses);
+    addPropertyChangeManager(tClasses);
 }
