@@ -9,14 +9,20 @@ struct point {
     double x, y;
 };
 
+struct tone {
+    double alpha = 1, light = 1;
+    bool bGray = false;
+};
+
 class canvas {
 public:
     canvas(int width, int height);
     ~canvas();
 
-    // Everything until leave() is moved, scaled and faded together.
-    void enter(double x, double y, double scale, double alpha);
-    void mirror(bool b); // what follows looks to the left
+    // Everything until leave() is moved and scaled together, and has one tone.
+    void enter(double x, double y, double scale, const tone& tone = {});
+    void mirror();               // what follows looks to the left
+    void turn(double radians);
     void leave();
     void clip(rect r);
     void unclip();

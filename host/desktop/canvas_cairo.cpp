@@ -1,14 +1,23 @@
 #include "host/desktop/canvas.h"
 
+#include <array>
 #include <cairo.h>
 #include <cmath>
 
 struct canvas::inside {
     cairo_surface_t* surface;
     cairo_t* to;
-    std::vector<double> alphas{1};
+    std::vector<tone> tones{{}};
 
-    void ink(colour c) { cairo_set_source_rgba(to, c.r / 255.0, c.g / 255.0, c.b / 255.0, c.a / 255.0 * alphas.back()); }
+    std::array<double, 4> seen(colour c) const {
+        const auto [alpha, light, bGray] = tones.back();
+        if (bGray) c.r = c.g = c.b = (c.r * 3 + c.g * 6 + c.b) / 10;
+        return {c.r / 255.0 * light, c.g / 255.0 * light, c.b / 255.0 * light, c.a / 255.0 * alpha};
+    }
+    void ink(colour c) {
+        const auto [r, g, b, a] = seen(c);
+        cairo_set_source_rgba(to, r, g, b, a);
+    }
 };
 
 canvas::canvas(int width, int height) : my(new inside) {
@@ -26,15 +35,17 @@ canvas::~canvas() {
     cairo_surface_destroy(my->surface);
 }
 
-void canvas::enter(double x, double y, double scale, double alpha) {
+void canvas::enter(double x, double y, double scale, const tone& tone) {
     cairo_save(my->to);
     cairo_translate(my->to, x, y);
     cairo_scale(my->to, scale, scale);
-    my->alphas.push_back(my->alphas.back() * alpha);
+    const auto around = my->tones.back();
+    my->tones.push_back({around.alpha * tone.alpha, around.light * tone.light, around.bGray || tone.bGray});
 }
-void canvas::mirror(bool b) { cairo_scale(my->to, b ? -1 : 1, 1); }
+void canvas::mirror() { cairo_scale(my->to, -1, 1); }
+void canvas::turn(double radians) { cairo_rotate(my->to, radians); }
 void canvas::leave() {
-    my->alphas.pop_back();
+    my->tones.pop_back();
     cairo_restore(my->to);
 }
 void canvas::clip(rect r) {
@@ -45,13 +56,15 @@ void canvas::clip(rect r) {
 void canvas::unclip() { cairo_restore(my->to); }
 
 void canvas::box(rect r, double nRound, colour top, colour bottom) {
-    const double n = std::min({nRound, r.w / 2, r.h / 2}), f = my->alphas.back() / 255;
+    const double n = std::min({nRound, r.w / 2, r.h / 2});
     cairo_new_path(my->to);
     for (int i = 0; i < 4; ++i) // the corners, from the lower right one on
         cairo_arc(my->to, i == 0 || i == 3 ? r.x + r.w - n : r.x + n, i < 2 ? r.y + r.h - n : r.y + n, n, i * M_PI / 2, (i + 1) * M_PI / 2);
     const auto fill = cairo_pattern_create_linear(0, r.y, 0, r.y + r.h);
-    cairo_pattern_add_color_stop_rgba(fill, 0, top.r / 255.0, top.g / 255.0, top.b / 255.0, top.a * f);
-    cairo_pattern_add_color_stop_rgba(fill, 1, bottom.r / 255.0, bottom.g / 255.0, bottom.b / 255.0, bottom.a * f);
+    for (const auto& [offset, c] : {std::pair(0, top), {1, bottom}}) {
+        const auto [r, g, b, a] = my->seen(c);
+        cairo_pattern_add_color_stop_rgba(fill, offset, r, g, b, a);
+    }
     cairo_set_source(my->to, fill);
     cairo_fill(my->to);
     cairo_pattern_destroy(fill);

@@ -9,6 +9,11 @@ int desktopStage::create_obj(std::string_view strFile, double x, double y, doubl
     return scene.nLast;
 }
 
+void desktopStage::set_pos(int nId, double x, double y, double z) {
+    auto& o = scene.at(nId);
+    o.way = {x - o.pos.x, y - o.pos.y, z - o.pos.z}, o.pos = {x, y, z};
+}
+
 void desktopStage::play_anim(int nId, std::string_view strAnimation, bool bLoop, double fSpeed) {
     auto& o = scene.at(nId);
     o.strAnimation = strAnimation, o.bLoop = bLoop, o.fSpeed = fSpeed, o.fPassed = 0;

@@ -8,7 +8,7 @@ public:
 
     int create_obj(std::string_view strFile, double x, double y, double z, double fYaw, double fScale) override;
     void del_obj(int nId) override { scene.objects.erase(nId); }
-    void set_pos(int nId, double x, double y, double z) override { scene.at(nId).pos = {x, y, z}; }
+    void set_pos(int nId, double x, double y, double z) override;
     double get_posx(int nId) override { return scene.at(nId).pos.x; }
     double get_posy(int nId) override { return scene.at(nId).pos.y; }
     double get_posz(int nId) override { return scene.at(nId).pos.z; }

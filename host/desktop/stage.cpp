@@ -23,6 +23,7 @@ object& stage::at(int id) {
 
 // Attacks and skills all launch and hit at the same moments.
 void stage::step(double fSeconds) {
+    fTime += fSeconds;
     for (auto& [id, o] : objects) {
         const double fBefore = std::exchange(o.fPassed, o.fPassed + fSeconds * o.fSpeed);
         if (o.bLoop || std::ranges::any_of(tQuiet, [&](auto strName) { return o.strAnimation.starts_with(strName); })) continue;

@@ -9,12 +9,12 @@
 
 struct object {
     std::string strFile, strAnimation = "stand";
-    point3 pos;
+    point3 pos, way;        // way: how it has moved last
     double yaw = 0, scale = 1;
     bool bLoop = true;
     double fSpeed = 1, fPassed = 0;
     double pitch = 0;
-    bool bInWidget = false; // a model widget shows it, not the stage
+    bool bInWidget = false; // a widget shows it, not the stage
     std::set<std::string, std::less<>> effects, materials;
     std::vector<std::string> units;
     std::deque<int> events;
@@ -38,6 +38,7 @@ public:
     std::map<int, object> objects;
     std::map<std::string, int, std::less<>> budgets; // effects made ahead
     std::string strScene;
+    double fTime = 0;                                // for all that moves by itself
     point3 eye{0, 0, -5}, target;
     int nLast = 0;
     const double width, height;

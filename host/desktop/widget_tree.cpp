@@ -76,7 +76,8 @@ void inputField::erase() {
     if (!str.empty()) str.pop_back();
 }
 
-widgetTree::widgetTree(std::string strFolder, double width, double height, std::string strDrafts) : strFolder(std::move(strFolder)), strDrafts(std::move(strDrafts)) {
+widgetTree::widgetTree(std::string strFolder, double width, double height, std::string strDrafts)
+    : pictures(strFolder + "/pictures.txt"), strFolder(std::move(strFolder)), strDrafts(std::move(strDrafts)) {
     screen.box = {0, 0, width, height}, screen.ink = colourOf("white");
 }
 

@@ -1,6 +1,6 @@
 // The widgets of all open layouts: what the logic set, what a finger would hit, and what the picture shows.
 #pragma once
-#include "host/desktop/text.h"
+#include "host/desktop/pictures.h"
 #include "host/host.h"
 
 #include <functional>
@@ -96,6 +96,7 @@ public:
     std::function<void(touchKind, int w, const std::string& strName, double x, double y)> onTouch;
 
     inputField input;
+    const pictureList pictures;
 
     // What a person would call untidy: texts too big for their box, buttons on each other or outside of their window.
     std::vector<std::string> untidy(int w) const;
