@@ -92,7 +92,7 @@ void canvas::line(point a, point b, double nWidth, colour ink) {
 }
 void canvas::text(const textPiece& piece, double x, double y) {
     cairo_set_font_size(my->to, piece.nSize);
-    cairo_move_to(my->to, x + piece.x, y + piece.y + lineHeight(piece.nSize) * 0.75);
+    cairo_move_to(my->to, x + piece.x, y + piece.y + lineHeight(piece.nSize) * fAscent);
     my->ink(piece.ink);
     cairo_show_text(my->to, piece.str.c_str());
 }

@@ -203,9 +203,12 @@ struct painter {
     }
 
     void paintHall() const {
-        to.box({0, 0, scene.width, scene.height}, 0, {64, 44, 74}, {26, 18, 36});
-        for (int i = 0; i < 5; ++i) to.shape({{90.0 + i * 115, -10}, {150.0 + i * 115, -10}, {60.0 + i * 130, 960}, {-40.0 + i * 130, 960}}, {255, 220, 150, 14});
-        for (const double x : {40.0, 600.0}) paintGrowth(growth::pillar, {x, 900}, 380);
+        to.box({0, 0, scene.width, scene.height}, 0, {70, 50, 78}, {28, 20, 40});
+        for (const double x : {24.0, 176.0, 400.0, 552.0}) {
+            to.box({x, 0, 64, 800}, 0, {98, 74, 104, 120}, {56, 42, 70, 120});
+            to.disc(x + 32, 250, 60, 60, {255, 190, 90, 22}), to.disc(x + 32, 250, 26, 26, {255, 200, 110, 50}), to.disc(x + 32, 248, 7, 11, {255, 226, 150});
+        }
+        to.box({0, 790, scene.width, 170}, 0, {84, 58, 70}, {44, 30, 46});
     }
 
     void paintObject(const object& o) const {

@@ -21,12 +21,12 @@ struct widgetPainter {
         to.box({r.x + 2, r.y + 2, r.w - 4, r.h - 4}, std::max(0.0, nRound - 2), top, bottom);
     }
 
-    void write(std::string_view str, bool bMarkup, int nSize, colour ink, rect r, std::string_view strAlign, bool bShadow) const {
+    void write(std::string_view str, bool bMarkup, int nSize, colour ink, rect r, std::string_view strAlign) const {
         const auto block = layText(str, bMarkup, nSize, ink, r.w);
         const double x = strAlign == "center" ? r.x + (r.w - block.w) / 2 : strAlign == "right" ? r.x + r.w - block.w : r.x;
         const double y = r.y + std::max(0.0, (r.h - block.h) / 2);
         for (const auto& piece : block.pieces) {
-            if (bShadow) {
+            if (piece.ink.r + piece.ink.g + piece.ink.b > 380) {   // bright texts stand out from any ground
                 auto shadow = piece;
                 shadow.ink = {0, 0, 0, 150};
                 to.text(shadow, x + 1, y + 2);
@@ -36,7 +36,7 @@ struct widgetPainter {
     }
     void sign(std::string_view str, rect r, double nShare, colour ink = ivory) const {   // as large as the place allows
         const int nLetters = std::max(1, characterCount(str));
-        write(str, false, static_cast<int>(std::min(r.h * nShare, r.w * 0.9 / nLetters)), ink, {r.x - 20, r.y, r.w + 40, r.h}, "center", ink.r + ink.g + ink.b > 330);
+        write(str, false, static_cast<int>(std::min(r.h * nShare, r.w * 0.9 / nLetters)), ink, {r.x - 20, r.y, r.w + 40, r.h}, "center");
     }
 
     colour inkOf(const picture& shown, const std::string& strName) const {
@@ -61,14 +61,14 @@ struct widgetPainter {
         to.disc(cx, cy, n / 2, n / 2, {255, 232, 160});
         to.disc(cx, cy, n / 2 - 3, n / 2 - 3, faded(inkOf(shown, e.strPicture), 0.75));
         sign(shown.strSign, {cx - n / 2, r.y, n, n}, 0.5);
-        write(e.strText, e.bMarkup, e.nSize, e.ink, {r.x - 20, r.y + n, r.w + 40, r.h - n}, "center", true);
+        write(e.strText, e.bMarkup, e.nSize, e.ink, {r.x - 20, r.y + n, r.w + 40, r.h - n}, "center");
     }
 
     // An avatar fills its widget, whatever camera the game has put before it.
     void model(const element& e, rect r) const {
         const auto found = scene.objects.find(e.nModel);
         if (found == scene.objects.end()) return;
-        const double n = std::min(r.h / 1.75, r.w / 1.3);
+        const double n = std::min(r.h / 2.1, r.w / 1.3);
         to.disc(r.x + r.w / 2, r.y + r.h - n * 0.12, n * 0.5, n * 0.12, {0, 0, 0, 80});
         to.enter(r.x + r.w / 2, r.y + r.h - n * 0.12, n);
         paintFigure(to, found->second);
@@ -90,7 +90,7 @@ struct widgetPainter {
             to.box({r.x, r.y + 3, r.w, r.h}, 12, {0, 0, 0, 90}, {0, 0, 0, 90});
             frame(r, 12, {255, 236, 170}, {246, 196, 92}, {214, 138, 44});
             if (e.strText.empty()) sign(strSign, r, 0.55);
-            else write(e.strText, e.bMarkup, e.nSize, darkBrown, r, "center", false);
+            else write(e.strText, e.bMarkup, e.nSize, darkBrown, r, "center");
         } else if (e.strKind == "icon") {
             icon(e, r);
         } else if (e.strKind == "image") {
@@ -102,16 +102,16 @@ struct widgetPainter {
         } else if (e.strKind == "dot") {
             to.disc(r.x + r.w / 2, r.y + r.h / 2, r.w / 2, r.h / 2, {255, 240, 220});
             to.disc(r.x + r.w / 2, r.y + r.h / 2, r.w / 2 - 2, r.h / 2 - 2, {224, 40, 34});
-            write("!", false, static_cast<int>(r.h * 0.7), {255, 255, 255}, r, "center", false);
+            write("!", false, static_cast<int>(r.h * 0.7), {255, 255, 255}, r, "center");
         } else if (e.strKind == "input") {
             frame(r, 8, deepGold, {255, 252, 240}, {246, 238, 220});
-            write(e.strText, e.bMarkup, e.nSize, darkBrown, {r.x + 10, r.y, r.w - 20, r.h}, "left", false);
+            write(e.strText, e.bMarkup, e.nSize, darkBrown, {r.x + 10, r.y, r.w - 20, r.h}, "left");
         } else if (e.strKind == "check") {   // with a text it is a tab
             const bool bTab = !e.strText.empty(), bLit = e.bChecked && bTab;
             frame(r, 6, deepGold, bLit ? colour{246, 196, 92} : colour{250, 240, 214}, bLit ? colour{214, 138, 44} : colour{226, 206, 166});
-            write(bTab ? e.strText : e.bChecked ? "✓" : "", e.bMarkup, bTab ? e.nSize : static_cast<int>(r.h * 0.8), darkBrown, r, "center", false);
+            write(bTab ? e.strText : e.bChecked ? "✓" : "", e.bMarkup, bTab ? e.nSize : static_cast<int>(r.h * 0.8), darkBrown, r, "center");
         } else if (!e.strText.empty()) {
-            write(e.strText, e.bMarkup, e.nSize, e.ink, r, e.strAlign, e.ink.r + e.ink.g + e.ink.b > 520);
+            write(e.strText, e.bMarkup, e.nSize, e.ink, r, e.strAlign);
         }
         model(e, r);
     }
@@ -134,7 +134,7 @@ struct widgetPainter {
         const rect field{20, scene.height * 0.36, scene.width - 40, 56};
         to.box({0, 0, scene.width, scene.height}, 0, {0, 0, 0, 110}, {0, 0, 0, 110});
         frame(field, 10, gold, {255, 253, 244}, {246, 240, 224});
-        write((input.bPassword ? std::string(characterCount(input.str), '*') : input.str) + "|", false, 24, darkBrown, {field.x + 16, field.y, field.w - 32, field.h}, "left", false);
+        write((input.bPassword ? std::string(characterCount(input.str), '*') : input.str) + "|", false, 24, darkBrown, {field.x + 16, field.y, field.w - 32, field.h}, "left");
     }
 };
 

@@ -37,8 +37,13 @@ textBlock layText(std::string_view str, bool bMarkup, int nSize, colour ink, dou
     const int nPlainSize = nSize;
     double x = 0, y = 0, nLine = lineHeight(nSize);
     bool bNewPiece = true;
+    std::size_t nFirst = 0;   // piece of the line
 
+    const auto endLine = [&] {   // letters of all sizes stand on one ground
+        for (; nFirst < block.pieces.size(); ++nFirst) block.pieces[nFirst].y += (nLine - lineHeight(block.pieces[nFirst].nSize)) * fAscent;
+    };
     const auto breakLine = [&] {
+        endLine();
         y += nLine;
         x = 0;
         nLine = lineHeight(nSize);
@@ -70,6 +75,7 @@ textBlock layText(std::string_view str, bool bMarkup, int nSize, colour ink, dou
             str.remove_prefix(nBytes);
         }
     }
+    endLine();
     block.h = x > 0 ? y + nLine : y;
     return block;
 }
