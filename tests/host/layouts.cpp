@@ -2,12 +2,13 @@
 #include "host/desktop/desktop_host.h"
 
 #include <filesystem>
+#include "tests/kit/source_folder.h"
 #include <gtest/gtest.h>
 
 TEST(Layouts, areTidy) {
-    widgetTree widgets(SOURCE_FOLDER "/layouts", 640, 960);
+    widgetTree widgets(sourceFolder() + "/layouts", 640, 960);
     int nLayouts = 0;
-    for (const auto& file : std::filesystem::directory_iterator(SOURCE_FOLDER "/layouts")) {
+    for (const auto& file : std::filesystem::directory_iterator(sourceFolder() + "/layouts")) {
         if (file.path().extension() != ".xml") continue;
         const int w = widgets.load(file.path().stem().string() + ".csd", -1);
         for (const auto& strFault : widgets.untidy(w)) ADD_FAILURE() << file.path().stem().string() << ": " << strFault;

@@ -1,3 +1,4 @@
+#include "tests/kit/source_folder.h"
 #include "tests/kit/player.h"
 
 #include "host/desktop/view.h"
@@ -10,7 +11,7 @@
 namespace {
 
 desktopSettings forTest(desktopSettings wanted) {
-    wanted.strPackage = SOURCE_FOLDER;
+    wanted.strPackage = sourceFolder();
     wanted.bEcho = false;
     if (wanted.nSeed == 0) wanted.nSeed = 1;
     if (wanted.fTime == 0) wanted.fTime = 1'767'247'200;      // a Thursday morning
@@ -32,7 +33,7 @@ configuration knowing(const gameServer& server, configuration settings, const st
 } // namespace
 
 player::player(configuration settings, desktopSettings wanted)
-    : host(forTest(std::move(wanted))), server({.strPackage = SOURCE_FOLDER, .now = [this] { return host.clock.now(); }, .bPacked = settings.IS_PB_ENABLED}),
+    : host(forTest(std::move(wanted))), server({.strPackage = sourceFolder(), .now = [this] { return host.clock.now(); }, .bPacked = settings.IS_PB_ENABLED}),
       game(std::make_unique<program>(host.host, knowing(server, settings, host.settings.strWritable))) {
     gUiManager->onListen = [this](int eKind, widget w) { host.widgets.expectTouch(w.nIndex, eKind != TouchClick); };
     host.step(0);

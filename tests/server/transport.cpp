@@ -1,6 +1,7 @@
 #include "logic/network/transfer.h"
 #include "server/game_server.h"
 
+#include "tests/kit/source_folder.h"
 #include <gtest/gtest.h>
 
 namespace {
@@ -13,7 +14,7 @@ const std::string strVersion = "_Service=ZkMain.Version&Version=1.0.2&_View=Json
 } // namespace
 
 TEST(GameServer, goesWrongOnDemand) {
-    gameServer server({.strPackage = SOURCE_FOLDER});
+    gameServer server({.strPackage = sourceFolder()});
     const auto strGood = ask(server, strVersion).strRecv;
     EXPECT_EQ(strGood, R"({"Code":0,"UseTime":"0"})");
 

@@ -1,0 +1,5 @@
+#pragma once
+#include <string>
+
+// Where data/ and layouts/ are.
+std::string sourceFolder();
