@@ -41,10 +41,12 @@ TEST(BottomMenuBar, hintsFollowThePlayer) {
                (one.sees("ui_zhuangbei0001_Button_1_0_1_0/node_hongdian") ? "career " : "");
     };
     EXPECT_EQ(hints(), "");
-    data_manager->PlayerAttrData.addPlayerData({.userLevel = 30, .bagSize = 1, .jobPoint = 1});
+    data_manager->PlayerAttrData.addPlayerData({.userLevel = 19, .bagSize = 1, .jobPoint = 1});
     EXPECT_EQ(hints(), "career ");
     data_manager->EquipData.addData(dropEquip{.EquipmentId = equipId{1}, .GoodsId = 60'503'031});
-    EXPECT_EQ(hints(), "bag equip career ");
+    EXPECT_EQ(hints(), "bag career ") << "a sword of level 30";
+    data_manager->PlayerAttrData.levelChange(1);
+    EXPECT_EQ(hints(), "bag equip career ") << "soon he may wear it";
     one.tap("ui_zhuangbei0001_Button_1");
     EXPECT_FALSE(one.sees("ui_zhuangbei0001_Button_1/node_bagfull"));
     EXPECT_EQ(hints(), "bag equip career ") << "the bag is still full";

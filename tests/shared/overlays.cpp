@@ -17,6 +17,13 @@ std::shared_ptr<const offlineRecord> idleHours() {
 
 } // namespace
 
+TEST(Overlays, waitForTheirEvent) {
+    player one;
+    EXPECT_TRUE(one.sees("ui_maozi")) << "without a line yet";
+    EXPECT_FALSE(one.sees("ui_maozi/Text_1"));
+    for (const auto* strLayout : {"ui_report", "ui_tips_small", "ui_testloading", "ui_teshutishi", "ui_shengji"}) EXPECT_FALSE(one.sees(strLayout)) << strLayout;
+}
+
 TEST(Report, sumsUpTheIdleHours) {
     player one;
     data_manager->PlayerAttrData.addPlayerData({.userLevel = 12});

@@ -57,16 +57,8 @@ std::string getEquipName(int nGoodsId) {
     return row ? row->name : "";
 }
 
-bool checkAssignEquipHint(int nPart) {
-    const auto tBag = data_manager->EquipData.getBagDatasWithPos(nPart);
-    const auto* worn = data_manager->EquipData.getWorn(nPart);
-    return !tBag.empty() && tBag.front()->equipScore > (worn ? worn->equipScore : 0);
-}
-bool checkEquipHint() {
-    for (int nPart = 1; nPart <= ESPT_COUNT; ++nPart)
-        if (checkAssignEquipHint(nPart)) return true;
-    return false;
-}
+bool checkAssignEquipHint(int nPart) { return data_manager->EquipData.hasBetter(nPart); }
+bool checkEquipHint() { return data_manager->EquipData.hasBetter(); }
 bool checkBagHint() { return getMainPlayer() && checkBagFreeSpace() <= 0; }
 bool checkCareerHint() {
     const auto* player = getMainPlayer();

@@ -56,13 +56,14 @@ equip_data::equip_data() : eventOwner("equip_data") {
     onEvent<SortEquipData>([this](const auto&) { sortBagEquipByScore(); });
 }
 
-void equip_data::clear() { tAll.clear(), tBody.clear(), tBag.clear(); }
+void equip_data::clear() { tAll.clear(), tBody.clear(), tBag.clear(), better.reset(); }
 
 void equip_data::addData(const dropEquip& found) { addData(equipRecord{found}); }
 
 void equip_data::addData(equipRecord record) {
     const auto id = record.EquipmentId;
     removeData(id);
+    better.reset();
     if (const auto* pRow = data_manager->ItemData.getEquipData(record.GoodsId)) {
         record.Position = pRow->nPos, record.Level = pRow->level, record.Quality = pRow->quality;
         record.SuitId = pRow->isSuit, record.nWeaponType = pRow->nWeaponType, record.MetarialKeyName = pRow->metarialKeyName;
@@ -81,6 +82,7 @@ void equip_data::addData(equipRecord record) {
 
 void equip_data::removeData(equipId id) {
     if (tAll.erase(id) == 0) return;
+    better.reset();
     std::erase_if(tBody, [&](const auto& worn) { return worn.second == id; });
     std::erase(tBag, id);
 }
@@ -138,6 +140,22 @@ equipList equip_data::getBagDatasWithPos(int nPosition) const {
     const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
     const int nMaxLevel = pPlayer ? pPlayer->userLevel + 10 : 200;
     return bestFirst(piecesThat(getDataArray(EEAT_BAG), [&](const auto& piece) { return piece.Position == nPosition && piece.Level <= nMaxLevel; }));
+}
+
+bool equip_data::hasBetter(int nPosition) const {
+    const auto tPieces = getBagDatasWithPos(nPosition);
+    const auto* pWorn = getWorn(nPosition);
+    return !tPieces.empty() && tPieces.front()->equipScore > (pWorn ? pWorn->equipScore : 0);
+}
+
+bool equip_data::hasBetter() const {
+    const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
+    const int nLevel = pPlayer ? pPlayer->userLevel : 0;
+    if (!better || better->first != nLevel) {
+        better = {nLevel, false};
+        for (int nPosition = 1; nPosition <= ESPT_COUNT && !better->second; ++nPosition) better->second = hasBetter(nPosition);
+    }
+    return better->second;
 }
 
 equipList equip_data::getBagEquipDataWithPosAndType(equipId without, int nPosition, bool bGodly, int nMinQuality) const {

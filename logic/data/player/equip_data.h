@@ -48,6 +48,8 @@ public:
     // ---- For choosing. The best come first, unless it says otherwise.
     equipList getDatasWithPos(int nPosition, std::optional<EEquipArrayType> eType = {}, int nActorId = 0) const;
     equipList getBagDatasWithPos(int nPosition) const;           // those that the player may soon wear
+    bool hasBetter(int nPosition) const;                         // than what the hero wears there
+    bool hasBetter() const;                                      // anywhere; worked out when a piece or his level has changed
     equipList getBagEquipDataWithPosAndType(equipId without, int nPosition, bool bGodly, int nMinQuality) const;
     equipList getInheritEquipDataWithPosAndType(equipId without, int nPosition, bool bGodly, int nMinQuality) const;
     equipList getSwallowEquipDataWithPosAndType(equipId without, bool bGodly, int nMinQuality) const;
@@ -64,6 +66,7 @@ private:
     std::unordered_map<equipId, equipRecord> tAll;
     std::map<std::pair<int, int>, equipId> tBody;                // by actor and position
     std::vector<equipId> tBag;
+    mutable std::optional<std::pair<int, bool>> better;          // at this level of the player
 };
 
 // Also for pieces that nobody owns yet.
