@@ -4,10 +4,10 @@
 #include <chrono>
 #include <curl/curl.h>
 
-static double now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+static double steadySeconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 struct transfer::state {
-    explicit state(transferRequest asked) : request(std::move(asked)), fConnectEnd(now() + request.fConnectLimit) {
+    explicit state(transferRequest asked) : request(std::move(asked)), fConnectEnd(steadySeconds() + request.fConnectLimit) {
         set(CURLOPT_URL, ("http://" + request.strHost + ":" + std::to_string(request.nPort) + request.strPath).c_str());
         set(CURLOPT_PROTOCOLS_STR, "http");
         set(CURLOPT_PROXY, "");
@@ -52,7 +52,7 @@ struct transfer::state {
         if (!isConnected()) {
             // A refused connection, too, is told when the time is up.
             if (ended && !(ended == CURLE_COULDNT_CONNECT && info(CURLINFO_OS_ERRNO) == ECONNREFUSED)) return finish(0);
-            if (now() > fConnectEnd) return finish(-1);
+            if (steadySeconds() > fConnectEnd) return finish(-1);
             return {};
         }
         if (request.nBytes && ended) return read();
@@ -68,8 +68,8 @@ struct transfer::state {
         return {};
     }
     std::optional<transferResult> idle() {
-        if (fIdleEnd == 0) fIdleEnd = now() + request.fIdleLimit;
-        if (now() <= fIdleEnd) return {};
+        if (fIdleEnd == 0) fIdleEnd = steadySeconds() + request.fIdleLimit;
+        if (steadySeconds() <= fIdleEnd) return {};
         result.bStalled = true;
         return finish(1);
     }
