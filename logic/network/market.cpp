@@ -10,7 +10,7 @@
 namespace {
 
 // The goods come with the reply; gold and diamonds among them only as amounts.
-storeData buy(const std::vector<marketOffer>& tOffers, const replyView& reply) {
+storeData buyOffers(const std::vector<marketOffer>& tOffers, const replyView& reply) {
     parseBagPackEquip(reply);
     parseBagProp(reply);
     std::int64_t nGold = 0, nMoney = 0;
@@ -41,8 +41,8 @@ void addStarTear() {
 
 storeData onGetStore::read(const replyView& reply) const { return praseStoreData(reply.text("StoreData")); }
 storeData onMarketAutoRefresh::read(const replyView& reply) const { return praseStoreData(reply.text("StoreData")); }
-storeData onMarketBuy::read(const replyView& reply) const { return buy({offer}, reply); }
-storeData onMarketBuyAll::read(const replyView& reply) const { return buy(tOffers, reply); }
+storeData onMarketBuy::read(const replyView& reply) const { return buyOffers({offer}, reply); }
+storeData onMarketBuyAll::read(const replyView& reply) const { return buyOffers(tOffers, reply); }
 
 std::int64_t getMarketRefreshCost(const storeData& store) { return 30 + (store.refreshTime == getTodayTimestamp() ? 10 * store.refreshNumber : 0); }
 storeData onMarketRefresh::read(const replyView& reply) const {

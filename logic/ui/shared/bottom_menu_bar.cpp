@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr struct { std::string_view strButton; WindowId eWindow; std::string_view strHint; bool (*isHintDue)(); } tMenu[] = {
+constexpr struct { std::string_view strButton; WindowId eWindow; std::string_view strHint; bool (*isHintDue)(); } tMenuButtons[] = {
     {"ui_zhuangbei0001_Button_1", WI_BAG, "node_bagfull", checkBagHint},
     {"ui_zhuangbei0001_Button_1_0", WI_EQUIP, "node_hongdian", checkEquipHint},
     {"ui_zhuangbei0001_Button_1_0_0", WI_BATTLE, "", nullptr},
@@ -17,7 +17,7 @@ constexpr struct { std::string_view strButton; WindowId eWindow; std::string_vie
 
 uiBottomMenuBar::uiBottomMenuBar(uiPart& owner, std::string_view strNode)
     : uiPart("ui_bottom_menu_bar", owner, owner.child(text(strNode, "/ui_zhuangbei0001/ui_zhuangbei0001_002"))) {
-    for (const auto& row : tMenu) {
+    for (const auto& row : tMenuButtons) {
         const auto button = child(row.strButton);
         const auto dot = row.isHintDue ? child(text(row.strButton, "/", row.strHint)) : widget();
         dot.setVisible(false);

@@ -4,9 +4,6 @@
 
 namespace {
 
-constexpr int nLines = 14, nLineHeight = 30;
-constexpr tickTime nLineGap = 200ms, nShowTime = 5s;
-
 // Tells in short lines what the player has just gained or lost, one line after the other. Lines come in batches; those of a
 // new source take the place of what the one before still had to say.
 class uiMaoziWindow final : public uiWindow {
@@ -24,6 +21,8 @@ public:
     }
 
 private:
+    static constexpr int nLines = 14, nLineHeight = 30;
+    static constexpr tickTime nLineGap = 200ms, nShowTime = 5s;
     struct maoziInfo {
         std::string strLabel;
         std::int64_t nAmount;

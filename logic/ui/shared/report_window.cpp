@@ -11,24 +11,24 @@ namespace {
 constexpr double nTextsHeight = 230;                       // of the panel, above the list of what was found
 constexpr std::int64_t nQuickBattleTime = 2 * 3600;        // a quick battle always stands for two hours
 
-template <class... Part> std::string green(const Part&... parts) { return richColour("21 233 35", parts...); }
+template <class... Part> std::string greenRun(const Part&... parts) { return richColour("21 233 35", parts...); }
 
-std::string timeText(std::int64_t nSeconds) {
+std::string idleTimeText(std::int64_t nSeconds) {
     const auto time = toDatetime(static_cast<double>(nSeconds));
     std::string strTime;
     if (time.nDay > 0) strTime += text(time.nDay, "天");
     if (time.nHour > 0) strTime += text(time.nHour, "小时");
     if (time.nMinute > 0) strTime += text(time.nMinute, "分钟");
-    return text("在", green(strTime), "之内");
+    return text("在", greenRun(strTime), "之内");
 }
 
-std::string mapName(int nMapId) {
+std::string idleMapName(int nMapId) {
     const auto* pMap = data_manager->ItemData.getMapData(nMapId);
     return pMap ? pMap->name : text("nMapId:", nMapId);
 }
 
 // One line for each quality that was found, one for the gold of what was sold at once, and one for each chest.
-std::string dropText(const offlineRecord& record) {
+std::string idleDropText(const offlineRecord& record) {
     std::string strDrops;
     for (const auto& row : record.equips) {
         if (row.nTotal <= 0) continue;
@@ -36,7 +36,7 @@ std::string dropText(const offlineRecord& record) {
         if (row.nSale > 0) strDrops += text("掉落：", richColour(strColour, row.sName, "*", row.nTotal), " ", richColour(strColour, "[卖出：", row.nSale, "]", strLineBreak));
         else strDrops += text("掉落：", richColour(strColour, row.sName, "*", row.nTotal, strLineBreak));
     }
-    if (record.nSale > 0) strDrops += text("出售获得：", green(record.nSale, "金币", strLineBreak));
+    if (record.nSale > 0) strDrops += text("出售获得：", greenRun(record.nSale, "金币", strLineBreak));
     for (const auto& box : record.boxs) strDrops += getBoxString(box) + std::string(strLineBreak);
     return strDrops;
 }
@@ -67,15 +67,15 @@ private:
     }
 
     void updateView(const offlineRecord& record) {
-        child("text_gjtime").setRichText(timeText(battleTime));
-        child("text_gjmap").setRichText(text("您在", green(mapName(record.nMapId)), "战斗", green(record.nBattleCount), "次"));
-        child("text_gjwin").setRichText(text("战胜：", green(record.nWinCount)));
-        child("text_gjlose").setRichText(text("战败：", green(record.nBattleCount - record.nWinCount)));
-        child("text_gjexp").setRichText(text("获得经验：", green(record.nExp)));
-        child("text_gjgold").setRichText(text("获得金币：", green(record.nGold)));
-        child("text_gjlevel").setRichText(text("当前等级：", green(getAccountLevel())));
+        child("text_gjtime").setRichText(idleTimeText(battleTime));
+        child("text_gjmap").setRichText(text("您在", greenRun(idleMapName(record.nMapId)), "战斗", greenRun(record.nBattleCount), "次"));
+        child("text_gjwin").setRichText(text("战胜：", greenRun(record.nWinCount)));
+        child("text_gjlose").setRichText(text("战败：", greenRun(record.nBattleCount - record.nWinCount)));
+        child("text_gjexp").setRichText(text("获得经验：", greenRun(record.nExp)));
+        child("text_gjgold").setRichText(text("获得金币：", greenRun(record.nGold)));
+        child("text_gjlevel").setRichText(text("当前等级：", greenRun(getAccountLevel())));
         const auto textDrop = child("text_gjdrop");
-        textDrop.setRichText(dropText(record));
+        textDrop.setRichText(idleDropText(record));
         const double nHeight = nTextsHeight + textDrop.textHeight();
         panel.setSize(panel.width(), nHeight);
         slideCom.setItemSize(nHeight);
