@@ -5,6 +5,7 @@
 #include "logic/data/player/player_info_manager.h"
 #include "logic/ui/shared/bottom_menu_bar.h"
 #include "logic/ui/shared/dot_window.h"
+#include "logic/ui/shared/looks.h"
 #include "logic/ui/shared/top_player_attr_window.h"
 #include "tests/kit/player.h"
 
@@ -70,6 +71,7 @@ TEST(TopBar, showsThePlayer) {
     EXPECT_EQ(one.text("ui_bb_upleft/Text_1") + one.text("ui_bb_upleft/Text_2") + one.text("ui_bb_upleft/Text_3"), "云中鹤Lv.1VIP3");
     EXPECT_EQ(one.text("ui_bb_upright/Text_5") + " " + one.text("ui_bb_upright/Text_6"), "99 20");
 
+    EXPECT_EQ(one.host.widgets.at(one.host.widgets.findPath("ui_bb_upleft/ui_zb_048_1")).strPicture, getRaceIcon(2));
     const auto percent = [&] { return one.host.widgets.at(one.host.widgets.findPath("ui_bb_upleft/LoadingBar_1")).nPercent; };
     EXPECT_EQ(percent(), 0);
     record.expChange(1'000'000);

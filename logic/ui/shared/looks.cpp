@@ -1,5 +1,7 @@
 #include "logic/ui/shared/looks.h"
 
+#include "logic/data/city/create_data.h"
+#include "logic/data/city/name_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/checks.h"
@@ -53,6 +55,15 @@ std::string getBoxString(const battleBox& box) {
 int getRaceIdWithCreateIndex(int nSlot) {
     constexpr int g_CreateRacePair[] = {1, 1, 3, 5, 6, 4, 2};
     return nSlot >= 1 && nSlot <= 6 ? g_CreateRacePair[nSlot] : 1;
+}
+std::string getRaceIcon(int nRaceId) {
+    const auto* row = data_manager->CreateData.get_data(nRaceId);
+    return row ? row->icon : "ui_zb_048";
+}
+std::string getRandomName() {
+    const auto& tNames = data_manager->NameData.all();
+    if (tNames.empty()) return "随机名字失败";
+    return std::next(tNames.begin(), gGame->getRandom(0, static_cast<int>(tNames.size()) - 1))->second.sName;
 }
 
 // ---- Figures

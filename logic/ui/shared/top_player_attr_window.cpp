@@ -7,6 +7,7 @@
 #include "logic/data/player/player_info_manager.h"
 #include "logic/events/activity.h"
 #include "logic/text/text.h"
+#include "logic/ui/shared/looks.h"
 
 uiTopPlayerAttrWindow::uiTopPlayerAttrWindow(uiPart& owner, std::string_view strNode) : uiPart("ui_top_player_attr_window", owner, owner.child(strNode)) {
     onAny<UpdatePlayerAttrData>(&uiTopPlayerAttrWindow::updateView);
@@ -27,6 +28,7 @@ void uiTopPlayerAttrWindow::setVisible(bool bShow) {
 void uiTopPlayerAttrWindow::updateView() {
     const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
     if (!pPlayer) return;
+    child("ui_bb_upleft/ui_zb_048_1").setImage(getRaceIcon(pPlayer->raceId));
     child("ui_bb_upleft/Text_1").setText(pPlayer->userName);
     child("ui_bb_upleft/Text_2").setText(text("Lv.", pPlayer->userLevel));
     child("ui_bb_upleft/Text_3").setText(text("VIP", pPlayer->vipLevel));
