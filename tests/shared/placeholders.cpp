@@ -25,3 +25,9 @@ TEST(Placeholders, theChatWaitsLikeTheGame) {
     sendEvent(ShowWaitingWindow{false});
     EXPECT_FALSE(one.sees("ui_chat_loading"));
 }
+
+TEST(Placeholders, bareScenesOpenByName) {
+    player one;
+    one.tExpected = {"mainscene"};   // the battle page's layout has neither a title bar nor that chat button
+    for (const auto* strClass : {"uiMainSceneWindow", "uiSocaityWindow"}) EXPECT_TRUE(gClasses->make<uiWindow>(strClass)) << strClass;
+}
