@@ -1,4 +1,4 @@
-// What the widgets look like: parchment and gold over dark wood.
+// What the widgets look like: parchment and rimGold over dark wood.
 #include "host/desktop/figures.h"
 #include "host/desktop/view.h"
 
@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr colour gold{236, 190, 98}, deepGold{190, 132, 48}, darkBrown{74, 44, 18}, ivory{255, 246, 220};
+constexpr colour rimGold{236, 190, 98}, deepGold{190, 132, 48}, darkBrown{74, 44, 18}, ivory{255, 246, 220};
 
 colour faded(colour c, double f) { return {std::min(int(c.r * f), 255), std::min(int(c.g * f), 255), std::min(int(c.b * f), 255), c.a}; }
 
@@ -50,7 +50,7 @@ struct widgetPainter {
         const colour ink = inkOf(shown, e.strPicture);
         if (shown.eLook == picture::word) return sign(shown.strSign, r, shown.strSign.size() == 1 ? 1.4 : 1, ink);
         if (shown.eLook == picture::frame) return to.box(r, 8, ink, faded(ink, 0.7)), to.box({r.x + 3, r.y + 3, r.w - 6, r.h - 6}, 6, faded(ink, 0.45), faded(ink, 0.22));
-        frame(r, 8, gold, faded(ink, 1.1), faded(ink, 0.6));
+        frame(r, 8, rimGold, faded(ink, 1.1), faded(ink, 0.6));
         sign(shown.strSign, r, 0.5);
     }
 
@@ -133,7 +133,7 @@ struct widgetPainter {
     void paintInput(const inputField& input) const {
         const rect field{20, scene.height * 0.36, scene.width - 40, 56};
         to.box({0, 0, scene.width, scene.height}, 0, {0, 0, 0, 110}, {0, 0, 0, 110});
-        frame(field, 10, gold, {255, 253, 244}, {246, 240, 224});
+        frame(field, 10, rimGold, {255, 253, 244}, {246, 240, 224});
         write((input.bPassword ? std::string(characterCount(input.str), '*') : input.str) + "|", false, 24, darkBrown, {field.x + 16, field.y, field.w - 32, field.h}, "left");
     }
 };

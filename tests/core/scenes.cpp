@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr std::string_view strLayout = "../tests/core/page.csd";
+constexpr std::string_view strPageLayout = "../tests/core/page.csd";
 
 int nAlive = 0;   // objects of the classes below
 struct counted {
@@ -19,7 +19,7 @@ struct counted {
 };
 
 struct emptyPage final : uiPage, counted {
-    emptyPage() : uiPage("emptyPage", strLayout) {}
+    emptyPage() : uiPage("emptyPage", strPageLayout) {}
 };
 
 struct popup final : uiWindow, counted {
@@ -40,7 +40,7 @@ struct popup final : uiWindow, counted {
 
 // A page with a window of its own. It can end the scene in the middle of a tick.
 struct busyPage final : uiPage, counted {
-    busyPage() : uiPage("busyPage", strLayout) {
+    busyPage() : uiPage("busyPage", strPageLayout) {
         onClick(child("first"), [this] { inner.open(); });
     }
     void tick(tickTime) override {
@@ -106,7 +106,7 @@ TEST_F(MainScene, mayEndInATickOfItsPage) {
 
 TEST_F(MainScene, reportsWhatItLeavesBehind) {
     struct leftWindow final : uiWindow {
-        leftWindow() : uiWindow("leftWindow", strLayout) {
+        leftWindow() : uiWindow("leftWindow", strPageLayout) {
             onClick(child("first"), [] {});
             onEvent<BattlePlayStart>([this](const auto&) { ++nHeard; });
         }

@@ -4,15 +4,15 @@
 
 namespace {
 
-constexpr std::string_view strLayout = "../tests/ui_kit/parts.csd";
+constexpr std::string_view strPartsLayout = "../tests/ui_kit/parts.csd";
 
 struct mapWindow final : uiWindow {
-    mapWindow(double x, double y) : uiWindow("mapWindow", strLayout), pan(*this, child("view"), child("content"), x, y) {}
+    mapWindow(double x, double y) : uiWindow("mapWindow", strPartsLayout), pan(*this, child("view"), child("content"), x, y) {}
     uiTouchCom pan;
 };
 
 struct formWindow final : uiWindow {
-    formWindow() : uiWindow("formWindow", strLayout) {
+    formWindow() : uiWindow("formWindow", strPartsLayout) {
         name.changed = [this] { ++nChanges; };
     }
     textInput name{*this, "name", 8}, number{*this, "number", 20, true};
