@@ -6,6 +6,7 @@
 void addWaitingWindow(classTable&);
 void addTipsWindow(classTable&);
 void addConfirmNoticeWin(classTable&);
+void addCommonNoticeWindow(classTable&);
 void addReportWindow(classTable&);
 void addMaoziWindow(classTable&);
 void addLevelUpEffect(classTable&);
@@ -18,6 +19,7 @@ void addSharedClasses(classTable& tClasses) {
     addWaitingWindow(tClasses);
     addTipsWindow(tClasses);
     addConfirmNoticeWin(tClasses);
+    addCommonNoticeWindow(tClasses);
     addReportWindow(tClasses);
     addMaoziWindow(tClasses);
     addLevelUpEffect(tClasses);
