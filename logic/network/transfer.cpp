@@ -119,3 +119,17 @@ transferResult transfer::wait() {
     }
 }
 bool transfer::isConnecting() const { return !line->isConnected(); }
+
+std::optional<std::string> getPage(const std::string& strUrl, double fLimit) {
+    const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> easy(curl_easy_init(), &curl_easy_cleanup);
+    std::string strPage;
+    const auto onPiece = [](const char* data, std::size_t, std::size_t n, std::string* pPage) { return pPage->append(data, n), n; };
+    curl_easy_setopt(easy.get(), CURLOPT_URL, strUrl.c_str());
+    curl_easy_setopt(easy.get(), CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(easy.get(), CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(easy.get(), CURLOPT_TIMEOUT_MS, static_cast<long>(fLimit * 1000));
+    curl_easy_setopt(easy.get(), CURLOPT_WRITEDATA, &strPage);
+    curl_easy_setopt(easy.get(), CURLOPT_WRITEFUNCTION, +onPiece);
+    if (curl_easy_perform(easy.get()) != CURLE_OK) return {};
+    return strPage;
+}

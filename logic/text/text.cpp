@@ -14,3 +14,14 @@ std::string plainText(std::string_view strText) {
     }
     return strPlain;
 }
+
+std::string fillText(std::string_view strPattern, std::initializer_list<std::string_view> tValues) {
+    std::string strText;
+    for (const auto strValue : tValues) {
+        const auto nMark = strPattern.find("%s");
+        if (nMark == strPattern.npos) break;
+        strText.append(strPattern.substr(0, nMark)).append(strValue);
+        strPattern.remove_prefix(nMark + 2);
+    }
+    return strText.append(strPattern);
+}

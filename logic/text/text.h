@@ -1,4 +1,5 @@
 #pragma once
+#include <initializer_list>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -13,6 +14,9 @@ template <class... Part> std::string text(const Part&... parts) {
     (add(parts), ...);
     return strAll;
 }
+
+// Puts the values in the places of a pattern that are marked "%s", one after the other.
+std::string fillText(std::string_view strPattern, std::initializer_list<std::string_view> tValues);
 
 // Breaks a line in a label: the two characters, not a newline.
 inline constexpr std::string_view strLineBreak = "\\n";

@@ -5,11 +5,18 @@
 
 #include <gtest/gtest.h>
 
+// The desktop's settings, but without the notice board, which would lie over what a test looks at.
+inline configuration quietSettings() {
+    auto settings = settingsFor(GPLATFORM_WINDOW);
+    settings.IS_NOTICE_ENABLED = false;
+    return settings;
+}
+
 // A player with the real game in hand: taps widgets by name, lets time pass, and reads what is on the screen. At its end it
 // checks that no layout lacks what a window looked up.
 class player {
 public:
-    explicit player(configuration settings = settingsFor(GPLATFORM_WINDOW), desktopSettings wanted = {});
+    explicit player(configuration settings = quietSettings(), desktopSettings wanted = {});
     ~player();
 
     void pass(double fSeconds);                               // in ticks of a hundredth

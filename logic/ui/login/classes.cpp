@@ -1,4 +1,12 @@
-#include "logic/events/event_owner.h"
 #include "logic/features.h"
 
-void addLoginClasses(classTable&) {}
+// Each of these stands in the file of its window.
+void addLoginSceneWindow(classTable&);
+void addDownloadWindow(classTable&);
+void addNoticeWindow(classTable&);
+
+void addLoginClasses(classTable& tClasses) {
+    addLoginSceneWindow(tClasses);
+    addDownloadWindow(tClasses);
+    addNoticeWindow(tClasses);
+}
