@@ -3,24 +3,22 @@
 #include "host/host.h"
 
 #include <array>
-#include <fstream>
 #include <memory>
 #include <openssl/evp.h>
 #include <zip.h>
 
-std::string file_md5(const std::string& strFile) {
-    std::ifstream file(strFile, std::ios::binary);
-    const std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> digest(EVP_MD_CTX_new(), &EVP_MD_CTX_free);
-    if (!file || !EVP_DigestInit_ex(digest.get(), EVP_md5(), nullptr)) return "";
-    std::array<char, 1 << 16> tBlock;
-    while (file.read(tBlock.data(), tBlock.size()), file.gcount() > 0) EVP_DigestUpdate(digest.get(), tBlock.data(), static_cast<std::size_t>(file.gcount()));
-    if (file.bad()) return "";
+std::string md5Text(std::string_view strContent) {
     std::array<unsigned char, EVP_MAX_MD_SIZE> tSum;
     unsigned nSum = 0;
-    EVP_DigestFinal_ex(digest.get(), tSum.data(), &nSum);
+    EVP_Digest(strContent.data(), strContent.size(), tSum.data(), &nSum, EVP_md5(), nullptr);
     std::string strSum;
     for (unsigned i = 0; i < nSum; ++i) strSum += "0123456789abcdef"[tSum[i] >> 4], strSum += "0123456789abcdef"[tSum[i] & 15];
     return strSum;
+}
+
+std::string file_md5(hostFiles& files, const std::string& strFile) {
+    const auto strContent = files.read_file(strFile);
+    return strContent ? md5Text(*strContent) : "";
 }
 
 bool unzipFile(hostFiles& files, const std::string& strArchive, const std::string& strEntry, const std::string& strFolder) {

@@ -51,7 +51,7 @@ updateTools realUpdateTools() {
             .transfer = [](transferRequest request) {
                 return [line = std::make_shared<transfer>(std::move(request))] { return g->bWaitForServer ? std::optional(line->wait()) : line->step(); };
             },
-            .md5 = file_md5,
+            .md5 = [&files](const auto& strFile) { return file_md5(files, strFile); },
             .unzip = [&files](const auto& strArchive, const auto& strEntry, const auto& strFolder) { return unzipFile(files, strArchive, strEntry, strFolder); },
             .set_restart = [] { gHost->engine.set_restart(); }};
 }

@@ -7,7 +7,7 @@
 #include <fstream>
 
 TEST(Settings, surviveARestart) {
-    player one;
+    player one(settingsFor(GPLATFORM_WINDOW));
     const auto settings = []() -> userData& { return data_manager->UserData; };
     EXPECT_EQ(settings().getLastServersId(), 1);
     EXPECT_EQ(settings().getLastGuidesId(), 0);

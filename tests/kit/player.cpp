@@ -27,6 +27,7 @@ desktopSettings forTest(desktopSettings wanted) {
 configuration knowing(const gameServer& server, configuration settings, const std::string& strWritable) {
     std::ofstream(std::filesystem::path(strWritable) / "servers_list.txt") << server.getServerList();
     settings.strNoticeUrl = server.getNoticeUrl();
+    if (!settings.IS_NOTICE_ENABLED) std::ofstream(std::filesystem::path(strWritable) / "userdata.ini", std::ios::app) << "[userData]\nguidesId=2\n";   // a quiet start has no guide either
     return settings;
 }
 

@@ -5,7 +5,7 @@
 
 #include <gtest/gtest.h>
 
-// The desktop's settings, but without the notice board, which would lie over what a test looks at.
+// The desktop's settings, but without the notice board and the new-player guide, which would lie over what a test looks at.
 inline configuration quietSettings() {
     auto settings = settingsFor(GPLATFORM_WINDOW);
     settings.IS_NOTICE_ENABLED = false;

@@ -1,4 +1,16 @@
-#include "logic/events/event_owner.h"
 #include "logic/features.h"
 
-void addCityClasses(classTable&) {}
+// Each of these stands in the file of its window.
+void addSceneManager(classTable&);
+void addMajorCityWindow(classTable&);
+void addPlayerHeadDetailWindow(classTable&);
+void addGuideWindow(classTable&);
+void addHelpWindow(classTable&);
+
+void addCityClasses(classTable& tClasses) {
+    addSceneManager(tClasses);
+    addMajorCityWindow(tClasses);
+    addPlayerHeadDetailWindow(tClasses);
+    addGuideWindow(tClasses);
+    addHelpWindow(tClasses);
+}
