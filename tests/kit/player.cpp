@@ -36,7 +36,6 @@ configuration knowing(const gameServer& server, configuration settings, const st
 player::player(configuration settings, desktopSettings wanted)
     : host(forTest(std::move(wanted))), server({.strPackage = sourceFolder(), .now = [this] { return host.clock.now(); }, .bPacked = settings.IS_PB_ENABLED}),
       game(std::make_unique<program>(host.host, knowing(server, settings, host.settings.strWritable))) {
-    gUiManager->onListen = [this](int eKind, widget w) { host.widgets.expectTouch(w.nIndex, eKind != TouchClick); };
     host.step(0);
 }
 
