@@ -9,8 +9,8 @@
 
 namespace {
 
-struct quietLoop final : eventOwner {
-    quietLoop() : eventOwner("quietLoop") {}
+struct emptyPlace final : eventOwner {
+    emptyPlace() : eventOwner("emptyPlace") {}
 };
 
 struct gainListener final : eventOwner {
@@ -26,7 +26,7 @@ class GoodsDialog : public testing::Test {
 protected:
     GoodsDialog() {
         server.serve();
-        for (const auto* strClass : {"uiMajorCityWindow", "battleLogic"}) gClasses->add<quietLoop>(strClass);
+        for (const auto* strClass : {"uiMajorCityWindow", "battleLogic"}) gClasses->add<emptyPlace>(strClass);
         UserInfo hero;
         hero.userGold = 2500;
         data_manager->PlayerAttrData.addPlayerData(hero);

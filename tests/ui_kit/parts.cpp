@@ -1,5 +1,8 @@
+#include "logic/enum.h"
+#include "logic/ui/kit/countdown.h"
 #include "logic/ui/kit/text_input.h"
 #include "logic/ui/kit/ui_touch_com.h"
+#include "logic/ui/shared/rewards.h"
 #include "tests/kit/player.h"
 
 namespace {
@@ -17,6 +20,12 @@ struct formWindow final : uiWindow {
     }
     textInput name{*this, "name", 8}, number{*this, "number", 20, true};
     int nChanges = 0;
+};
+
+struct rewardWindow final : uiWindow {
+    rewardWindow() : uiWindow("rewardWindow", strPartsLayout) {}
+    rewardCells cells{*this, "cell1", 5};
+    countdown left{*this, child("left"), [](std::int64_t n) { return "left: " + std::to_string(n); }};
 };
 
 } // namespace
@@ -59,4 +68,32 @@ TEST(TextInput, takesWhatThePlayerHasTyped) {
     EXPECT_EQ(window.number.text(), "123");
     EXPECT_EQ(one.text("name"), "一二三四五六七八");                             // the input belongs to who opened it last
     EXPECT_EQ(window.nChanges, 1);
+}
+
+TEST(RewardCells, showWhatTheListHolds) {
+    player one;
+    rewardWindow window;
+    window.cells.show(splitRewardList("10000_1001_50|10000_1011_5|30000_5601_3|40000_61501101_1"));
+    const std::string strNames[] = {"钻石", "", "友情之心", "Lv: 10", ""};
+    for (int k = 0; k < 5; ++k) {
+        const auto strCell = "cell" + std::to_string(k + 1);
+        EXPECT_EQ(one.sees(strCell) ? one.text(strCell + "/Text_1") : "", strNames[k]) << k;   // honour has no cell of its own
+    }
+    window.cells.show({});
+    EXPECT_FALSE(one.sees("cell1"));
+}
+
+TEST(Countdown, endsOnce) {
+    player one;
+    rewardWindow window;
+    int nEnds = 0;
+    window.left.ended = [&] { ++nEnds; };
+    window.left.start(now() + 2);
+    EXPECT_EQ(one.text("left"), "left: 2");
+    one.pass(1.5);
+    EXPECT_EQ(one.text("left"), "left: 1");
+    one.pass(2);
+    EXPECT_EQ(one.text("left"), "left: 0");
+    EXPECT_EQ(nEnds, 1);
+    EXPECT_TRUE(window.left.isOver());
 }

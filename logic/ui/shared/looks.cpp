@@ -34,6 +34,8 @@ std::string getItemColorStrWithQuality(int nQuality) {
     return text(red, " ", green, " ", blue);
 }
 
+std::string costText(std::int64_t nHeld, std::int64_t nNeed) { return text(nHeld, "/", richColour(nNeed > nHeld ? "255 0 0" : "0 255 0", nNeed)); }
+
 std::string getBoxString(const battleBox& box) {
     constexpr struct { int nBoxId; std::string_view strColour, strMetal; } tBoxes[] = {{4001, "193 124 67", "铜"}, {4002, "187 182 175", "银"}, {4003, "228 151 50", "金"}};
     const auto kind = std::ranges::find(tBoxes, box.BoxId, [](const auto& row) { return row.nBoxId; });

@@ -9,6 +9,7 @@ std::string_view getQualityIconRes(int nQuality);       // the frame around an i
 textColour getQualityNameColor(int nQuality);
 std::string getItemColorStrWithQuality(int nQuality);   // for rich text
 
+std::string costText(std::int64_t nHeld, std::int64_t nNeed);   // "held/need" as rich text, the need green or red
 std::string getBoxString(const battleBox& box);         // a found treasure chest, as the battle log tells it
 
 int getRaceIdWithCreateIndex(int nSlot);                // the race at a place of the role creation
