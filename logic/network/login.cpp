@@ -1,0 +1,72 @@
+#include "logic/network/login.h"
+
+#include "logic/config.h"
+#include "logic/data/data_manager.h"
+#include "logic/data/player/player_attr_data.h"
+#include "logic/game.h"
+#include "logic/network/read_battle.h"
+#include "logic/network/read_equip.h"
+#include "logic/network/read_player.h"
+#include "logic/network/read_reward.h"
+
+namespace {
+
+// The offline gains come last: they are added to the rest.
+const UserInfo* readLogin(const replyView& reply) {
+    parseUserInfo(reply);
+    parseBodyEquipData(reply);
+    parseBagPackEquip(reply);
+    parseBagProp(reply);
+    gGame->offlineInfo = parseOfflineInfo(reply);
+    const auto* pUser = data_manager->PlayerAttrData.getMainPlayerData();
+    if (!pUser) return nullptr;
+    gGame->nUserId = static_cast<std::int64_t>(pUser->userId);
+    gGame->strUserName = pUser->userName;
+    gGame->nRaceId = pUser->raceId;
+    gGame->nTeamId = pUser->gangId;
+    return pUser;
+}
+
+void chooseLoginServer(int nServerId) {
+    if (nServerId != 0) gNetwork->setServerId(nServerId);
+}
+
+} // namespace
+
+void onCheckVersion::write(requestText& text) const {
+    chooseLoginServer(nServerId);
+    text.add("Version", sVersion);
+}
+
+void onLogin::write(requestText& text) const {
+    chooseLoginServer(nServerId);
+    text.add("GroupId", gNetwork->getServerGroup());
+    text.add("ChannelId", nChannelId);
+    text.add("PlatformId", nPlatfromId);
+    text.add("DeviceId", strDeviceId);
+    text.add("DeviceOsver", strDeviceOsVer);
+    text.add("DeviceType", strDeviceType);
+    text.add("DeviceIdfavalue", strDeviceIFAID);
+    if (!strAccountId.empty()) text.add("AccountId", strAccountId);
+    if (g->IS_CHANNEL_ENABLED && !gGame->strToken.empty()) text.add("Token", gGame->strToken);
+    if (g->IS_VERSION_ENABLED && !gGame->strVersion.empty()) text.add("Version", gGame->strVersion);
+}
+
+void onLogin::always(int, const replyView& reply) const { gNetwork->strSession = reply.text("_GJS"); }
+
+void onLogin::read(const replyView& reply) const {
+    const auto* pUser = readLogin(reply);
+    if (!pUser || pUser->AccountId.empty()) return;
+    gGame->strAccountId = pUser->AccountId;
+    g_shell->saveUid(pUser->AccountId);
+}
+
+void onCreate::write(requestText& text) const {
+    text.addTyped("UserName", strUserName);
+    text.add("RaceId", nRaceId);
+}
+
+void onCreate::read(const replyView& reply) const {
+    gNetwork->strSession = reply.text("_GJS");
+    readLogin(reply);
+}
