@@ -6,11 +6,13 @@
 #include "logic/program.h"
 #include "logic/text/text.h"
 #include "server/game_server.h"
+#include "server/update_servers.h"
 
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <getopt.h>
+#include <sstream>
 #include <unistd.h>
 
 namespace {
@@ -23,11 +25,12 @@ constexpr char strHelp[] = R"(./play opens the game in a window.
   --seed N                 the same names, chances and battles every time
   --picture FILE.png       save what the screen shows at the end
   --server ADDRESS:PORT    play on another game server than the built-in one
+  --update                 fetch the game's tables before the login, as a phone would after a new release
   --help                   this text
 )";
 
 struct playOptions {
-    bool bHeadless = false, bHelp = false;
+    bool bHeadless = false, bUpdate = false, bHelp = false;
     double fSeconds = 0;                 // 0: until the window is closed
     std::uint32_t nSeed = 0;
     std::string strPicture, strServer;   // "127.0.0.1:8080"
@@ -35,7 +38,7 @@ struct playOptions {
 
 std::optional<playOptions> readOptions(int nArguments, char** tArguments) {
     constexpr option tKnown[] = {{"headless", no_argument, nullptr, 'h'},      {"for", required_argument, nullptr, 'f'},    {"seed", required_argument, nullptr, 'n'},
-                                 {"picture", required_argument, nullptr, 'p'}, {"server", required_argument, nullptr, 's'}, {"help", no_argument, nullptr, 'H'}, {}};
+                                 {"picture", required_argument, nullptr, 'p'}, {"server", required_argument, nullptr, 's'}, {"update", no_argument, nullptr, 'u'}, {"help", no_argument, nullptr, 'H'}, {}};
     playOptions wanted;
     for (int c; (c = getopt_long(nArguments, tArguments, "", tKnown, nullptr)) != -1;) {
         if (c == 'h') wanted.bHeadless = true;
@@ -43,6 +46,7 @@ std::optional<playOptions> readOptions(int nArguments, char** tArguments) {
         else if (c == 'n') wanted.nSeed = static_cast<std::uint32_t>(std::strtoul(optarg, nullptr, 10));
         else if (c == 'p') wanted.strPicture = optarg;
         else if (c == 's') wanted.strServer = optarg;
+        else if (c == 'u') wanted.bUpdate = true;
         else if (c == 'H') wanted.bHelp = true;
         else return {};   // getopt has said what is wrong
     }
@@ -51,18 +55,30 @@ std::optional<playOptions> readOptions(int nArguments, char** tArguments) {
     return wanted;
 }
 
-// Settings and downloads. A seed asks for the same game every time, so it starts with an empty folder and at a fixed hour.
+bool isFresh(const playOptions& wanted) { return wanted.nSeed != 0 || wanted.bUpdate; }
+
+// Settings and downloads are kept from one run to the next. A seed asks for the same game every time, so it starts with an
+// empty folder and at a fixed hour; there is also something to update in an empty folder.
 desktopSettings deviceFor(const playOptions& wanted) {
     desktopSettings settings{.strWritable = "build/player", .strDrafts = "build/drafts", .nSeed = wanted.nSeed};
-    if (wanted.nSeed == 0) return settings;
-    settings.strWritable = (std::filesystem::temp_directory_path() / text("idle_game_", getpid())).string();
-    settings.fTime = 1'767'247'200;
+    if (isFresh(wanted)) settings.strWritable = (std::filesystem::temp_directory_path() / text("idle_game_", getpid())).string();
+    if (wanted.nSeed != 0) settings.fTime = 1'767'247'200;
     return settings;
 }
 
 std::string serverList(const std::string& strServer) {
     const auto nColon = strServer.rfind(':');
     return text("id\tname\taddress\tport\tgroup\tstate\tchat\n1\t", strServer, "\t", strServer.substr(0, nColon), "\t", strServer.substr(nColon + 1), "\t1\t1\t1\n");
+}
+
+// A newer version of the game's tables, which are the same.
+updateOffer newRelease(std::string strServerList) {
+    updateOffer offer{.nVersion = 10019, .nList = 1, .strServerList = std::move(strServerList)};
+    for (const auto& entry : std::filesystem::recursive_directory_iterator("data")) {
+        std::stringstream content;
+        if (entry.is_regular_file()) content << std::ifstream(entry.path()).rdbuf(), offer.tFiles[entry.path().string()] = content.str();
+    }
+    return offer;
 }
 
 // One life of the game in this process; false when the logic wants another one, as after an update of its files.
@@ -90,15 +106,24 @@ void play(const playOptions& wanted) {
     auto settings = settingsFor(GPLATFORM_WINDOW);
     settings.bWaitForServer = wanted.bHeadless;
     if (server) settings.strNoticeUrl = server->getNoticeUrl();
+    const auto strServerList = server ? server->getServerList() : serverList(wanted.strServer);
+    std::optional<updateServers> updates;
+    if (wanted.bUpdate) {
+        updates.emplace(newRelease(strServerList));
+        settings.OPEN_DOWNLOAD_ON = true;
+        settings.strVersionServer = settings.strFileServer = "127.0.0.1";
+        settings.nVersionPort = updates->getVersionPort(), settings.nFilePort = updates->getFilePort();
+        settings.strServerDir = strUpdateFolder;
+    }
 
     for (bool bOver = false; !bOver; start.fTime = fNow) {
         desktopHost host(start);
         fNow = host.clock.now();
-        std::ofstream(std::filesystem::path(start.strWritable) / "servers_list.txt") << (server ? server->getServerList() : serverList(wanted.strServer));
+        std::ofstream(std::filesystem::path(start.strWritable) / "servers_list.txt") << strServerList;
         bOver = live(wanted, settings, host, fNow);
         for (const auto& strFault : host.widgets.faults()) std::fprintf(stderr, "layouts: %s\n", strFault.c_str());
     }
-    if (wanted.nSeed != 0) std::filesystem::remove_all(start.strWritable);
+    if (isFresh(wanted)) std::filesystem::remove_all(start.strWritable);
 }
 
 } // namespace
