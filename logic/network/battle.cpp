@@ -71,8 +71,8 @@ rewardResult onSweep::read(const replyView& reply) const {
 void onBuyBoss::read(const replyView&) const {
     auto& player = data_manager->PlayerAttrData;
     const auto nPrice = dailyPriceOf(&vipBuyRow::buyBossCost, player.getBuyDekaronBossNumber() + 1);
+    player.removeMoney(nPrice);   // first: who hears of the new challenge also sees the new diamonds
     player.addDekaronBossNumber(playerAttrData::MONETY);
-    player.removeMoney(nPrice);
 }
 
 void onBattleSetting::read(const replyView&) const { data_manager->PlayerAttrData.BattleSettingChange(nData); }
