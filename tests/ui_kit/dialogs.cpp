@@ -85,8 +85,6 @@ TEST(WaitingOverlay, isHiddenByTheFirstThatEnds) {
     EXPECT_GT(fFrame, 0);
     sendEvent(ShowWaitingWindow{true});
     EXPECT_EQ(spinner.fFrame, fFrame);        // turns on
-    gHostCalls->enter([] { showLogin(); });
-    EXPECT_TRUE(one.sees("ui_testloading"));
-    sendEvent(ShowWaitingWindow{false});
+    gHostCalls->enter([] { showLogin(); });   // the login window is ready, and ends every wait
     EXPECT_FALSE(one.sees("ui_testloading"));
 }

@@ -1,0 +1,90 @@
+// What the login window does before the server lets anybody in.
+#include "logic/data/data_manager.h"
+#include "logic/data/user/user_data.h"
+#include "logic/events/login.h"
+#include "logic/game.h"
+#include "tests/kit/player.h"
+
+#include <algorithm>
+#include <fstream>
+
+namespace {
+
+configuration quietDevice() {
+    auto settings = quietSettings();
+    settings.bWaitForServer = true;
+    return settings;
+}
+
+std::ptrdiff_t countOf(const std::vector<std::string>& tTexts, std::string_view strPart) {
+    return std::ranges::count_if(tTexts, [&](const auto& str) { return str.find(strPart) != str.npos; });
+}
+
+} // namespace
+
+TEST(Login, sendsOneRequestATap) {
+    player one(quietSettings());
+    one.server.takeRequests();
+    for (int i = 0; i < 3; ++i) one.tap("ui_denglu/Button_2");
+    one.game.reset();
+    EXPECT_LE(countOf(one.server.takeRequests(), "AutoLogin"), 1);
+}
+
+TEST(Login, staysOutWithAnOldVersion) {
+    player one(quietDevice());
+    one.server.addFault({.eKind = serverFault::refuse, .nCode = 2004, .strOperation = "ZkMain.Version"});
+    for (int i = 0; i < 2; ++i) {
+        one.tap("ui_denglu/Button_2");
+        one.pass(0.1);
+        EXPECT_EQ(one.text("ui_tips_small/text_1"), "客户端版本过低，请更新后再登录");
+        one.tap("ui_tips_small");
+    }
+    const auto tRequests = one.server.takeRequests();
+    EXPECT_EQ(countOf(tRequests, "ZkMain.Version"), 1);
+    EXPECT_EQ(countOf(tRequests, "AutoLogin"), 0);
+}
+
+TEST(Login, asksThePlatformForTheAccount) {
+    auto settings = quietDevice();
+    settings.IS_CHANNEL_ENABLED = true;
+    player one(settings);
+    EXPECT_EQ(countOf(one.host.asked, "setPlatformInfo 1"), 1);
+    one.tap("ui_denglu/Button_2");
+    EXPECT_EQ(countOf(one.host.asked, "setPlatformInfo 1"), 2);
+    EXPECT_EQ(countOf(one.server.takeRequests(), "AutoLogin"), 0);
+    app_Login(14, 3, std::nullopt, "token");
+    EXPECT_EQ(one.text("ui_denglu/TextField_2"), "登陆成功");
+    one.tap("ui_denglu/Button_2");
+    one.pass(0.1);
+    EXPECT_EQ(countOf(one.server.takeRequests(), "&Token=token"), 1);
+
+    // The platform wants a new login: its dialog waits for the button.
+    const auto nDialogs = countOf(one.host.asked, "setPlatformInfo 1");
+    app_Relogin(true);
+    EXPECT_EQ(countOf(one.host.asked, "setPlatformInfo 1"), nDialogs);
+    one.tap("ui_denglu/Button_2");
+    EXPECT_EQ(countOf(one.host.asked, "setPlatformInfo 1"), nDialogs + 1);
+}
+
+TEST(ServerList, showsTwoARowAndRemembersTheChoice) {
+    player one(quietDevice());
+    std::ofstream list(one.host.settings.strWritable + "/servers_list.txt");
+    list << "id\tname\taddress\tport\tgroup\tstate\tchat\n";
+    for (int i = 1; i <= 25; ++i) list << i * 2 << "\t大陆" << i << "\t127.0.0.1\t" << one.server.getPort() << "\t1\t" << i % 3 + 1 << "\t\n";
+    list.close();
+    data_manager->UserData.setLastServersId(6);
+    gHostCalls->enter(showLogin);
+    EXPECT_EQ(one.text("ui_denglu/Button_1"), "6区 大陆3");
+    one.tap("ui_denglu/Button_1");
+    one.pass(0.7);
+    EXPECT_EQ(one.text("ui_denglu/ProjectNode_3/Button_1"), "6区 大陆3");
+    EXPECT_EQ(one.text("ui_denglu/ScrollView_1/ProjectNode_1/Button_1"), "4区 大陆2");
+    one.drag("ui_denglu/ScrollView_1/ProjectNode_4", 0, -100);
+    EXPECT_EQ(one.text("ui_denglu/ScrollView_1/ProjectNode_0/Button_1"), "6区 大陆3");   // the second row comes first
+    one.tap("ui_denglu/ScrollView_1/ProjectNode_4/Button_1");
+    EXPECT_EQ(one.text("ui_denglu/Button_1"), "14区 大陆7");
+    EXPECT_FALSE(one.sees("ui_denglu/ProjectNode_1"));
+    // A server that is no longer listed gives way to the first.
+    sendEvent(ChooseServerUpdate{99});
+    EXPECT_EQ(one.text("ui_denglu/Button_1"), "2区 大陆1");
+}
