@@ -130,11 +130,10 @@ struct updateServers::state {
     void tellVersion(int nConnection) {
         const auto eFault = meet("version");
         std::unique_lock guard(lock);
-        auto strReply = "version   " + strVersion;
+        auto strReply = "version   " + (eFault == updateFault::damaged ? "tomorrow" : strVersion);
         guard.unlock();
         strReply.resize(26);
         if (eFault == updateFault::notFound) return;
-        if (eFault == updateFault::damaged) strReply = "version   tomorrow";
         sendAll(nConnection, eFault == updateFault::cut || eFault == updateFault::stall ? strReply.substr(0, 13) : strReply);
         if (eFault != updateFault::cut) waitForEnd(nConnection);
     }

@@ -1,0 +1,206 @@
+// The city page and what stands behind it.
+#include "logic/data/chat/mail_data.h"
+#include "logic/data/data_manager.h"
+#include "logic/data/player/player_attr_data.h"
+#include "logic/data/user/user_data.h"
+#include "logic/events/activity.h"
+#include "logic/events/chat.h"
+#include "logic/events/login.h"
+#include "logic/game.h"
+#include "logic/ui/kit/ui_window.h"
+#include "tests/kit/canned_server.h"
+#include "tests/kit/player.h"
+
+#include <algorithm>
+
+namespace {
+
+void enterCity(UserInfo info = {.userName = "小石头", .userLevel = 20, .raceId = 2, .bagSize = 50}) {
+    if (info.accountCreateTime == 0) info.accountCreateTime = now();
+    gGame->nRaceId = info.raceId;
+    data_manager->PlayerAttrData.addPlayerData(std::move(info));
+    gHostCalls->enter([] { sendEvent(LoginFinishEvent{}); });
+}
+
+// Stands for the windows of other features.
+template <int n> struct otherWindow : uiWindow {
+    otherWindow() : uiWindow("otherWindow", "ui_hongdian.csd") { mainWindow.setPos(n, 0); }
+};
+bool isOpen(const player& one, int n) {
+    const auto& screen = one.host.widgets.family(-1);
+    return std::ranges::any_of(screen.children, [&](int w) { return one.host.widgets.at(w).strName == "ui_hongdian" && one.host.widgets.at(w).box.x == n && one.host.widgets.isShown(w); });
+}
+
+} // namespace
+
+TEST(City, opensOneBuildingAtATime) {
+    player one;
+    gClasses->add<otherWindow<1>>("uiBuddyWindow");
+    gClasses->add<otherWindow<2>>("uiShopWindow");
+    gClasses->add<otherWindow<3>>("uiWonderLandWindow");
+    gClasses->add<otherWindow<4>>("uiMailWindow");
+    enterCity({.userLevel = 14, .raceId = 1, .bagSize = 50});
+    one.tap("ui_zhucheng/bt_jiuguan");
+    EXPECT_EQ(one.text("ui_tips_small/text_1"), "15级开放，敬请期待！");
+    EXPECT_FALSE(isOpen(one, 1));
+    one.tap("ui_tips_small");
+
+    data_manager->PlayerAttrData.levelChange(1);
+    one.tap("ui_zhucheng/bt_jiuguan");
+    EXPECT_TRUE(isOpen(one, 1));
+    one.tap("ui_zhucheng/bt_shangcheng");
+    EXPECT_TRUE(!isOpen(one, 1) && isOpen(one, 2));
+    one.tap("ui_zhucheng/bt_srongyu");       // isn't built yet: nothing opens, nothing is hidden
+    EXPECT_TRUE(isOpen(one, 2));
+    one.tap("ui_zhucheng/bt_youjian");
+    EXPECT_TRUE(isOpen(one, 2) && isOpen(one, 4));
+
+    one.tap("ui_zhucheng/bt_mengjing");      // takes the whole screen, until it leads back
+    EXPECT_TRUE(isOpen(one, 3));
+    EXPECT_FALSE(one.sees("ui_zhucheng") || isOpen(one, 2) || isOpen(one, 4));
+    gHostCalls->enter([] { sendEvent(ChangeWindowEvent{WI_CITY}); });
+    EXPECT_TRUE(one.sees("ui_zhucheng"));
+}
+
+TEST(City, welcomesNewAccountsForEightDays) {
+    const struct { int nDaysAgo; bool bWelfare; } tCases[] = {{0, true}, {8, true}, {9, false}};   // created at ten in the morning
+    for (const auto& [nDaysAgo, bWelfare] : tCases) {
+        player one;
+        enterCity({.userLevel = 1, .raceId = 1, .bagSize = 50, .accountCreateTime = getTodayTimestamp() + 10 * 3600 - nDaysAgo * nDaySeconds});
+        EXPECT_EQ(one.sees("ui_zhucheng/bt_fuli"), bWelfare) << nDaysAgo;
+        EXPECT_EQ(one.host.widgets.at(one.host.widgets.findPath("ui_zhucheng/bt_libao_0")).box.x == 350, !bWelfare) << nDaysAgo;
+    }
+}
+
+TEST(City, asksForMailsWhileItIsShown) {
+    cannedServer server;
+    auto settings = quietSettings();
+    settings.bWaitForServer = true;
+    player one(settings);
+    server.serve();
+    int nMails = 0;
+    server.setAnswer([&](const std::string&) { return "{\"Code\":0,\"Number\":" + std::to_string(nMails) + "}"; });
+    enterCity();
+    const auto asked = [&] { return std::ranges::count_if(server.takeRequests(), [](const auto& str) { return str.find("MailNumber") != str.npos; }); };
+    one.pass(4.9);
+    EXPECT_EQ(asked(), 0);
+    one.pass(0.2);
+    EXPECT_EQ(asked(), 1);
+    EXPECT_FALSE(one.sees("ui_zhucheng/tishi_0_0"));
+    nMails = 2;
+    gHostCalls->enter([] { sendEvent(ChangeWindowEvent{WI_EQUIP}); });
+    one.pass(600);
+    EXPECT_EQ(asked(), 0);
+    gHostCalls->enter([] { sendEvent(ChangeWindowEvent{WI_CITY}); });
+    one.pass(0.1);
+    EXPECT_EQ(asked(), 1);
+    EXPECT_TRUE(one.sees("ui_zhucheng/tishi_0_0"));
+    sendEvent(UpdateMailHint{false});
+    EXPECT_FALSE(one.sees("ui_zhucheng/tishi_0_0"));
+}
+
+TEST(City, standsBehindThreePages) {
+    player one;
+    enterCity();
+    const auto show = [&](int nPage) {
+        gHostCalls->enter([=] { sendEvent(ChangeWindowEvent{nPage}); });
+        one.pass(0.01);
+    };
+    const auto hero = [&]() -> const object* {
+        const auto it = std::ranges::find_if(one.host.scene.objects, [](const auto& item) { return item.second.strFile == "js_yingwu.sklxml"; });
+        return it == one.host.scene.objects.end() ? nullptr : &it->second;
+    };
+    one.pass(0.01);
+    EXPECT_EQ(one.host.scene.strScene, "zhucheng");
+    EXPECT_EQ(one.host.scene.eye, (point3{0, 7.825, -5.472}));
+    ASSERT_NE(hero(), nullptr);
+    EXPECT_EQ(hero()->pitch, -5500);
+    EXPECT_FALSE(hero()->units.empty());
+
+    show(WI_EQUIP);                          // a glide of twelve ticks
+    EXPECT_EQ(hero()->pitch, -4000);
+    EXPECT_EQ(one.host.scene.eye, (point3{0, 7.825, -5.472}));
+    one.pass(0.13);
+    EXPECT_EQ(one.host.scene.eye, (point3{0, 5.116, -5.501}));
+
+    show(WI_CAREER);
+    EXPECT_EQ(one.host.scene.strScene, "ui_zhiye");
+    EXPECT_EQ(one.host.scene.eye, (point3{0, 0, -5}));
+    EXPECT_EQ(hero(), nullptr);
+    show(WI_BAG);
+    EXPECT_EQ(one.host.scene.eye, (point3{0, 7.825, -5.472}));
+    EXPECT_NE(hero(), nullptr);
+}
+
+TEST(Profile, switchesMusicForTheWholeDevice) {
+    player one;
+    enterCity();
+    const auto isGray = [&] { return one.host.widgets.at(one.host.widgets.findPath("ui_zhucheng/ui_bt_shengyin")).bGray; };
+    one.tap("ui_zhucheng/ui_bb_upleft/Panel_1");
+    EXPECT_EQ(one.text("ui_playerinfo/text_name"), "昵称：小石头");
+    one.tap("ui_playerinfo/bt_down2");
+    EXPECT_EQ(one.text("ui_playerinfo/bt_down2/Text_4"), "开启音乐");
+    EXPECT_EQ(one.host.asked.back(), "mute_music 1");
+    EXPECT_TRUE(isGray());
+    one.tap("ui_playerinfo/bt_rename");
+    EXPECT_EQ(one.text("ui_playerinfo/bt_rename/Text_1"), "开启推送");
+    EXPECT_FALSE(data_manager->UserData.getPushOn());
+    one.tap("ui_playerinfo/bt_all_close");
+    one.tap("ui_zhucheng/ui_bt_shengyin");
+    EXPECT_FALSE(isGray());
+}
+
+TEST(Help, fitsItsText) {
+    player one;
+    sendEvent(ShowHelpInfo{"map"});
+    const auto& box = one.host.widgets.at(one.host.widgets.findPath("ui_yingdao03/Image_2"));
+    const double h = box.box.h - 10;
+    EXPECT_EQ(one.host.widgets.at(one.host.widgets.findPath("ui_yingdao03/combin")).box.y, (960 - h) / 2);
+    sendEvent(ShowHelpInfo{"nothing of the kind"});
+    EXPECT_EQ(one.text("ui_yingdao03/Text_13"), "还未配置帮助信息");
+    EXPECT_LT(box.box.h, h);
+    one.tap("ui_yingdao03/Image_2");
+    EXPECT_FALSE(one.sees("ui_yingdao03"));
+}
+
+// Every step by a tap; the hand's are answered by the window that it points at, not by the button beneath.
+TEST(Guide, leadsOnceThroughTheGame) {
+    player one(settingsFor(GPLATFORM_WINDOW));
+    struct listener : eventOwner {
+        listener() : eventOwner("listener") {
+            onEvent<ChangeWindowEvent>([this](const auto& event) { strHeard += "page" + std::to_string(event.nWindowId) + " "; });
+            onEvent<GuideHandMain>([this](const auto&) { strHeard += "slot "; });
+            onEvent<GuideputOnButton>([this](const auto&) { strHeard += "on "; });
+            onEvent<Guidestrengthen>([this](const auto&) { strHeard += "+ "; });
+            onEvent<GuideClose>([this](const auto&) { strHeard += "close "; });
+            onEvent<GuideOpenMap>([this](const auto&) { strHeard += "map "; });
+            onEvent<DekaronBossStart>([this](const auto&) { strHeard += "boss "; });
+            onEvent<GuideonMelting>([this](const auto&) { strHeard += "melt "; });
+            onEvent<GuideonForging>([this](const auto&) { strHeard += "forging "; });
+            onEvent<GuideonForg>([this](const auto&) { strHeard += "forge "; });
+        }
+        std::string strHeard;
+    } heard;
+    const auto follow = [&] {
+        int nTaps = 0;
+        for (bool bMore = true; bMore; nTaps += bMore) {
+            bMore = one.sees("ui_yingdao02") || one.sees("ui_yingdao01");
+            if (bMore) one.tap(one.sees("ui_yingdao02") ? "ui_yingdao02/Panel_2" : "ui_yingdao01/Panel_2");
+        }
+        return nTaps;
+    };
+    enterCity();
+    sendEvent(GuideStepId{2});               // one guide at a time
+    EXPECT_EQ(data_manager->UserData.getLastGuidesId(), 0);
+    EXPECT_EQ(follow(), 28);
+    EXPECT_EQ(heard.strHeard, "page4 slot on slot + + + + + close page3 map boss ");
+    EXPECT_EQ(data_manager->UserData.getLastGuidesId(), 1);
+
+    heard.strHeard.clear();
+    sendEvent(GuideStepId{1});
+    EXPECT_FALSE(one.sees("ui_yingdao02"));
+    sendEvent(GuideStepId{2});
+    EXPECT_EQ(follow(), 9);
+    EXPECT_EQ(heard.strHeard, "melt forging forge ");
+    EXPECT_EQ(data_manager->UserData.getLastGuidesId(), 2);
+}

@@ -1,0 +1,103 @@
+// The whole update, as a player meets it: from the login to the game with its new files.
+#include "logic/config.h"
+#include "logic/data/city/name_data.h"
+#include "logic/data/data_manager.h"
+#include "logic/game.h"
+#include "server/update_servers.h"
+#include "tests/kit/player.h"
+
+#include <filesystem>
+
+namespace {
+
+class UpdateOverTheWire : public testing::Test {
+protected:
+    static configuration updating(const updateServers& servers) {
+        auto settings = quietSettings();
+        settings.bWaitForServer = true;
+        settings.IS_VERSION_ENABLED = false;
+        settings.OPEN_DOWNLOAD_ON = true;
+        settings.strVersionServer = settings.strFileServer = "127.0.0.1";
+        settings.nVersionPort = servers.getVersionPort(), settings.nFilePort = servers.getFilePort();
+        settings.strServerDir = strUpdateFolder;
+        return settings;
+    }
+    void offerNewNames(int nFiles = 30) {
+        updateOffer offer{.nVersion = 10019, .tFiles = {{"data/names.txt", "nId\tsName\n1\t新名字\n"}}, .nList = 3};
+        for (int i = 0; i < nFiles; ++i) offer.tFiles["data/extra" + std::to_string(i) + ".txt"] = std::string(2000, static_cast<char>('a' + i % 26));
+        offer.strServerList = "id\tname\taddress\tport\tgroup\tstate\tchat\n5\t新大陆\t127.0.0.1\t1\t1\t1\t\n";
+        servers.setOffer(offer);
+    }
+    template <class Until> static bool within(player& one, double fSeconds, Until until) {
+        for (int i = 0; i < fSeconds * 100 && !until(); ++i) one.pass(0.01);
+        return until();
+    }
+    static bool canLogIn(const player& one) { return one.host.widgets.at(one.host.widgets.findPath("ui_denglu/Button_2")).bEnabled; }
+
+    updateServers servers;
+};
+
+} // namespace
+
+TEST_F(UpdateOverTheWire, survivesWhatTheServersDo) {
+    offerNewNames();
+    servers.addFault("version", updateFault::damaged);
+    servers.addFault("servers_list.txt", updateFault::cut);
+    servers.addFault("md5file.txt.zip", updateFault::notFound);
+    servers.addFault("md5file.txt.zip", updateFault::cut);
+    servers.addFault("extra1.txt.zip", updateFault::notFound, 2);
+    servers.addFault("extra2.txt.zip", updateFault::cut);
+    servers.addFault("extra3.txt.zip", updateFault::split);
+    servers.addFault("extra4.txt.zip", updateFault::chunked);
+    servers.addFault("names.txt.zip", updateFault::damaged, 2);
+    const auto strDevice = std::filesystem::temp_directory_path() / ("idle_game_updated_" + std::to_string(getpid()));
+    std::filesystem::remove_all(strDevice);
+    {
+        player one(updating(servers));
+        EXPECT_FALSE(canLogIn(one));
+        EXPECT_TRUE(within(one, 30, [&] { return canLogIn(one); }));
+        EXPECT_EQ(one.text("ui_denglu/Button_1"), "5区 新大陆");
+        one.tap("ui_denglu/Button_2");
+        EXPECT_TRUE(one.sees("ui_gengxinjiemian"));
+        EXPECT_TRUE(within(one, 60, [&] { return one.host.isRestarting(); }));
+        EXPECT_EQ(one.text("ui_gengxinjiemian/Text_002").substr(0, 9), "已下载");
+        std::filesystem::copy(one.host.settings.strWritable, strDevice, std::filesystem::copy_options::recursive);
+    }
+    player again(updating(servers), {.strWritable = strDevice});
+    EXPECT_EQ(data_manager->NameData.get_count(), 1);
+    EXPECT_TRUE(within(again, 5, [&] { return canLogIn(again); }));
+    again.tap("ui_denglu/Button_2");
+    EXPECT_FALSE(again.sees("ui_gengxinjiemian"));
+}
+
+TEST_F(UpdateOverTheWire, beginsAnewAfterAReturnToTheLogin) {
+    offerNewNames();
+    player one(updating(servers));
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_TRUE(within(one, 5, [&] { return canLogIn(one); }));
+        one.tap("ui_denglu/Button_2");
+        one.pass(0.05 * (i + 1));
+        EXPECT_TRUE(one.sees("ui_gengxinjiemian"));
+        gHostCalls->enter(showLogin);
+    }
+    EXPECT_TRUE(within(one, 5, [&] { return canLogIn(one); }));
+    one.tap("ui_denglu/Button_2");
+    EXPECT_TRUE(within(one, 20, [&] { return one.host.isRestarting(); }));
+}
+
+TEST_F(UpdateOverTheWire, asksAfterTwoFailedChecks) {
+    servers.addFault("version", updateFault::damaged, 4);
+    player one(updating(servers));
+    one.pass(1);
+    EXPECT_FALSE(one.sees("ui_teshutishi"));
+    one.pass(3);
+    EXPECT_TRUE(one.sees("ui_teshutishi"));
+    one.tap("ui_teshutishi/Button_1");       // once more: two further tries
+    one.pass(7);
+    EXPECT_TRUE(one.sees("ui_teshutishi"));
+    one.tap("ui_teshutishi/Button_2");       // not now
+    one.pass(10);
+    EXPECT_FALSE(canLogIn(one));
+    gHostCalls->enter(showLogin);
+    EXPECT_TRUE(within(one, 1, [&] { return canLogIn(one); }));
+}
