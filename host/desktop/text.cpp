@@ -52,6 +52,8 @@ textBlock layText(std::string_view str, bool bMarkup, int nSize, colour ink, dou
     while (!str.empty()) {
         if (take(str, "\\n") || take(str, "\n")) {
             breakLine();
+        } else if (take(str, "\t")) {
+            x += nSize * 2, bNewPiece = true;
         } else if (bMarkup && take(str, "#{")) {
             bNewPiece = true;
         } else if (bMarkup && take(str, "}#")) {

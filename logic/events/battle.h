@@ -25,9 +25,10 @@ struct BattlePickStart { std::optional<std::int64_t> nCoin{}; battleRecord log{}
 struct BattleDataHpChg { int nOrder = 0; };
 struct BattleTypeChange {};
 
-// What happens while a fighter acts.
+// What happens while a fighter acts. Hits and missiles carry what strikes.
 enum ActorEventType { AET_SKILL_HIT = 1, AET_DEAD, AET_MISSILE, AET_MISSILE_END, AET_SKILL_SHOW };
-struct ActorEvent { int eType = 0; int nOrder = 0; };
+struct hitInfo;
+struct ActorEvent { int eType = 0; actorOrder from{}; const hitInfo* pHit = nullptr; bool bPause = false; };
 
 struct MapWindowVisibleEvent { bool bShow = false; };
 struct setHangMapIdEvent { int nMapId = 0; };

@@ -1,5 +1,6 @@
 #include "logic/text/text.h"
 
+#include <algorithm>
 #include <utility>
 
 std::string plainText(std::string_view strText) {
@@ -24,4 +25,26 @@ std::string fillText(std::string_view strPattern, std::initializer_list<std::str
         strPattern.remove_prefix(nMark + 2);
     }
     return strText.append(strPattern);
+}
+
+std::string withoutMarkup(std::string_view strRich) {
+    std::string strPlain;
+    const auto skip = [&](std::string_view strMark) {
+        if (!strRich.starts_with(strMark)) return false;
+        strRich.remove_prefix(strMark.size());
+        return true;
+    };
+    while (!strRich.empty()) {
+        if (skip("#{") || skip("}#")) continue;
+        if (strRich.starts_with("&C{") || strRich.starts_with("&S{")) {
+            strRich.remove_prefix(std::min(strRich.find('}'), strRich.size() - 1) + 1);
+            skip("C&") || skip("S&");
+        } else if (skip(strLineBreak)) {
+            strPlain += '\n';
+        } else {
+            strPlain += strRich.front();
+            strRich.remove_prefix(1);
+        }
+    }
+    return strPlain;
 }

@@ -26,3 +26,5 @@ template <class... Part> std::string richColour(std::string_view strColour, cons
 
 // Text from other people (names, chat, notices) as harmless rich text: it can neither open nor close a run, nor break a line.
 std::string plainText(std::string_view strText);
+// Rich text as a person reads it, for where nothing draws it.
+std::string withoutMarkup(std::string_view strRich);

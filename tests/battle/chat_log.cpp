@@ -2,6 +2,7 @@
 #include "logic/data/data_manager.h"
 #include "logic/events/event_owner.h"
 #include "logic/globals.h"
+#include "logic/text/text.h"
 #include "tests/kit/player.h"
 
 namespace {
@@ -35,6 +36,16 @@ TEST(ChatLogs, tellTheBattlesInAFewLines) {
     EXPECT_TRUE(ChatData.getBattleLog().empty());
     ChatData.addBattleLog(std::vector<std::string>(40, "x"));
     EXPECT_EQ(ChatData.getBattleLog().size(), 30u);
+}
+
+TEST(ChatLogs, canBeReadWithoutColours) {
+    struct { std::string strRich, strPlain; } const cases[] = {
+        {text("[1]", richColour("185 29 223", "Anna"), " 使用 ", richColour("1 133 14", "怒斩")), "[1]Anna 使用 怒斩"},
+        {"#{&C{1 2 3}C&a&S{30}S&b}#\\nc", "ab\nc"},
+        {"&C{1 2", ""},
+        {"50% #& }", "50% #& }"},
+    };
+    for (const auto& [strRich, strPlain] : cases) EXPECT_EQ(withoutMarkup(strRich), strPlain);
 }
 
 TEST(ChatLogs, keepAHundredLines) {

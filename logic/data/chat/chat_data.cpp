@@ -20,7 +20,9 @@ void chat_data::clear() {
 void chat_data::addBattleLog(std::vector<std::string> tLines, bool bReplace) {
     constexpr std::size_t nAlike = 12;       // bytes: four characters
     const auto beginning = [](const std::string& str) { return std::string_view(str).substr(0, nAlike); };
-    if (bReplace && !tLines.empty() && !tBattleLog.empty() && beginning(tLines.front()) == beginning(tBattleLog.back())) tBattleLog.back() = std::move(tLines.front());
+    bReplace = bReplace && !tLines.empty() && !tBattleLog.empty() && beginning(tLines.front()) == beginning(tBattleLog.back());
+    sendEvent(BattleLogLines{tLines, bReplace});
+    if (bReplace) tBattleLog.back() = std::move(tLines.front());
     else std::ranges::move(tLines, std::back_inserter(tBattleLog));
     if (tBattleLog.size() > nMaxLogCount) tBattleLog.erase(tBattleLog.begin(), tBattleLog.end() - static_cast<std::ptrdiff_t>(nMaxLogCount));
     sendEvent(ChatDataUpdate{CDT_BATTLE});

@@ -80,6 +80,7 @@ public:
     const closeRow* getCloseDataWithActorId(int nActorId, int nLevel) const;
     const buddyTaskRow* getTaskData(int nId) const { return tasks.get_data(nId); }
     const buddyTaskItemRow* getTaskItemData(int nId) const { return taskItems.get_data(nId); }
+    int getActiveMaxBuddyId() const;         // the last partner that the player's level has opened, 0 for none
 
     void setData(const partnerInfo& record) { partners[record.PartnerId] = record; }
     const partnerInfo* getData(int nPartnerId) const {

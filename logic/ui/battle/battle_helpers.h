@@ -8,6 +8,7 @@
 inline constexpr int nFramePerSecond = 60;
 inline constexpr int nYawScale = 65535;                          // a full turn
 inline constexpr double fTimeScale = 1.0;                        // slows animations down or speeds them up
+inline tickTime scaled(tickTime n) { return seconds(seconds(n) * fTimeScale); }
 
 inline constexpr int nMainActorId = 0;
 inline constexpr actorOrder nMainActorOrder{11};

@@ -1,4 +1,11 @@
-#include "logic/events/event_owner.h"
 #include "logic/features.h"
+#include "logic/ui/battle/battle_logic.h"
+#include "logic/ui/battle/ui_battle_window.h"
 
-void addBattleClasses(classTable&) {}
+void addMap(classTable&);   // stands in the file of its window
+
+void addBattleClasses(classTable& tClasses) {
+    tClasses.add<battleLogic>();
+    tClasses.add<uiBattleWindow>();
+    addMap(tClasses);
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "logic/ui/kit/ui_window.h"
+
+// What the game server sells at once of the equipment that idle battles bring, by quality.
+class uiBattleSettingWindow final : public uiWindow {
+public:
+    uiBattleSettingWindow();
+    void setVisible(bool bShow) override;
+
+private:
+    void onQuality(std::size_t nBit);
+    void onChat();
+    void onConfirm();
+
+    int nData = 0;                           // a bit for each quality from white on; others stay as they are
+    bool bChat = false;
+    const std::array<widget, 4> checkRes{child("check_white/CheckBox_1"), child("check_green/CheckBox_1"), child("check_blue/CheckBox_1"), child("check_purple/CheckBox_1")};
+    widget checkChat = child("check_purple_0/CheckBox_1");
+};
