@@ -1,4 +1,4 @@
-#include "logic/events/event_owner.h"
+#include "logic/ui/kit/ui_manager.h"
 #include "tests/kit/player.h"
 
 namespace {
@@ -74,4 +74,27 @@ TEST(Events, mayReplaceTheActionThatRuns) {
     next(), next();
     EXPECT_EQ(strDone, "xsecond");
     action{}();
+}
+
+TEST(Touches, haveOneListenerForEachKindAndWidget) {
+    player one;
+    std::string strHeard;
+    ear a(strHeard, 'a');
+    const auto hear = [&](char c) { return [&strHeard, c](const touch& at) { strHeard += c + std::to_string(static_cast<int>(at.x)) + ' '; }; };
+    const widget button{7777};
+    gUiManager->addTouchEventListener(TouchClick, button, hear('c'), &a);
+    gUiManager->addTouchEventListener(TouchMove, button, hear('m'), &a);
+    gUiManager->addTouchEventListener(TouchMove, button, hear('x'), &a);
+    EXPECT_TRUE(one.host.hasPrinted("addTouchMoveListener   stack traceback:"));
+    gUiManager->uiTouch(TouchClick, {button, 1});
+    gUiManager->uiTouch(TouchMove, {button, 2});
+    gUiManager->uiTouch(TouchBegin, {button, 3});
+    EXPECT_EQ(strHeard, "c1 m2 ");
+    gUiManager->removeTouchEventListener(TouchClick, button);
+    gUiManager->removeTouchEventListener(TouchClick, button);
+    EXPECT_TRUE(one.host.hasPrinted("removeTouchClickListener  stack traceback:"));
+    gUiManager->addTouchEventListener(TouchEnd, {}, hear('e'), &a);
+    EXPECT_TRUE(one.host.hasPrinted("Error: addTouchEndListener param error"));
+    gUiManager->addTouchEventListener(9, button, hear('n'), &a);
+    EXPECT_TRUE(one.host.hasPrinted("Error: add not find event type.  touchEventType:9"));
 }

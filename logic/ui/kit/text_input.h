@@ -19,8 +19,8 @@ public:
 
 private:
     void onTap() {
-        mainWindow.setText(strText);
-        if (!g_uimgr->isInputFieldVisible()) g_uimgr->showInputField(strText, nMaxLength, false, false, bDigits);
+        if (g_uimgr->isInputFieldVisible()) return;   // the device has only one
+        g_uimgr->showInputField(strText, nMaxLength, false, false, bDigits);
         bWaiting = true;
     }
     void onTick(const Tick&) {
@@ -32,6 +32,6 @@ private:
 
     std::string strText;
     const int nMaxLength;
-    const bool bDigits, bLetters = false;
+    const bool bDigits;
     bool bWaiting = false;
 };

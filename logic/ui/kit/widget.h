@@ -62,7 +62,7 @@ struct widget {
     // Shows and loops an animation, or hides it.
     void showLoop(bool bShow) const {
         setVisible(bShow);
-        if (bShow) playAnimation({.bLoop = true, .bStopPrevious = true, .bChildren = true});
+        if (bShow) playAnimation({.bLoop = true, .bChildren = true});
     }
 
     explicit operator bool() const { return nIndex >= 0; }
