@@ -1,4 +1,5 @@
 // The city page and what stands behind it.
+#include "logic/data/chat/chat_data.h"
 #include "logic/data/chat/mail_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/player/player_attr_data.h"
@@ -70,6 +71,16 @@ TEST(City, welcomesNewAccountsForEightDays) {
         EXPECT_EQ(one.sees("ui_zhucheng/bt_fuli"), bWelfare) << nDaysAgo;
         EXPECT_EQ(one.host.widgets.at(one.host.widgets.findPath("ui_zhucheng/bt_libao_0")).box.x == 350, !bWelfare) << nDaysAgo;
     }
+}
+
+TEST(City, hasAChat) {
+    player one;
+    enterCity();
+    data_manager->ChatData.addWorldLog({.cmdid = IM_CHANNEL_MESSAGE_NOTIFY, .name = "石敢当", .text = "有人吗"});
+    one.tap("ui_zhucheng/ui_bt_liaotian");
+    EXPECT_NE(one.text("ui_zhucheng/Panel_2/Text_4").find("有人吗"), std::string::npos);
+    gHostCalls->enter([] { sendEvent(ChangeWindowEvent{WI_CITY}); });
+    EXPECT_FALSE(one.sees("ui_zhucheng/Panel_2"));
 }
 
 TEST(City, asksForMailsWhileItIsShown) {

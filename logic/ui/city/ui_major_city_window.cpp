@@ -41,7 +41,7 @@ public:
         // What listens also while it is hidden, made after the listeners of what it tells.
         chargeWindow = makeHidden("uiChargeWindow");
         makeFreshmanGift();
-        panelChat.setVisible(false);
+        chatLog.setVisible(false);
         sendEvent(GuideStepId{1});
     }
 
@@ -82,7 +82,7 @@ private:
             if (&building != pExcept) building.window.close();
         for (auto& side : tSides) side.window.close();
         if (chargeWindow) chargeWindow->setVisible(false);
-        panelChat.setVisible(false);
+        chatLog.setVisible(false);
     }
 
     owned<uiWindow> makeHidden(std::string_view strClassName) {
@@ -118,7 +118,7 @@ private:
     }
 
     void onChat() {
-        const bool bOpen = !panelChat.isVisible();
+        const bool bOpen = !chatLog.isVisible();
         if (bOpen) {
             chatLog.openChatWindow();
             btnChat.setButtonImage("ui_liaotian001", "ui_liaotian002", "ui_liaotian002");
@@ -126,7 +126,7 @@ private:
             chatLog.closeChatWindow();
             btnChat.setButtonImage("ui_zc_an013", "ui_zc_an014", "ui_zc_an014");
         }
-        panelChat.setVisible(bOpen);
+        chatLog.setVisible(bOpen);
     }
 
     void requestMailNumber() {
@@ -147,7 +147,7 @@ private:
             child(strSide).playAnimation({.bChildren = true}, bMultiUseShow ? frameRange{15, 30} : frameRange{0, 15});
     }
 
-    widget btnMusic = child("ui_bt_shengyin"), btnChat = child("ui_bt_liaotian"), btnOnline = child("bt_libao_0"), panelChat = child("Panel_2");
+    widget btnMusic = child("ui_bt_shengyin"), btnChat = child("ui_bt_liaotian"), btnOnline = child("bt_libao_0");
     widget dotGift = child("tishi"), dotMail = child("tishi_0_0"), dotOnline = child("tishi_0_0_0"), dotActivity = child("tishi_0"), dotFreshman = child("tishi_1"), dotMelting = child("tishi_ronglian");
     uiTopPlayerAttrWindow topBar{*this, "ProjectNode_4"};
     uiBottomMenuBar bottomBar{*this, "ui_zhucheng_xia"};
