@@ -12,6 +12,10 @@ void applyStagedFiles(const std::filesystem::path& writable) {
     tFiles.push_back(version);
     for (const auto& file : tFiles) {
         const auto target = writable / fs::relative(file, temp);
+        // A release may turn a file into a folder, or the other way round.
+        for (auto parent = target.parent_path(); parent != writable; parent = parent.parent_path())
+            if (fs::is_regular_file(parent)) fs::remove(parent);
+        if (fs::is_directory(target)) fs::remove_all(target);
         fs::create_directories(target.parent_path());
         fs::rename(file, target);
     }

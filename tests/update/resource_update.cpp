@@ -153,6 +153,14 @@ TEST_F(ResourceUpdate, fetchesOnlyWhatDiffers) {
     EXPECT_FALSE(tStaged.contains("temp/a.txt.zip") || tStaged.contains("temp/md5file.txt") || tStaged.contains("tempfile"));
 }
 
+TEST_F(ResourceUpdate, turnsFilesIntoFoldersAndBack) {
+    mortalFiles files(one.host.host.files);
+    reset({{"a.txt/old", "old"}, {"new", "old"}, {"version.txt", "10018-2"}});
+    runOnce(files);
+    applyStagedFiles(W);
+    EXPECT_EQ(onDisk(), (fileSet{{"a.txt", "new a"}, {"data/b.txt", "new b"}, {"data/c.txt", "same c"}, {"new/d.txt", "new d"}, {"version.txt", "10019-2"}}));
+}
+
 TEST_F(ResourceUpdate, comparesVersions) {
     mortalFiles files(one.host.host.files);
     const struct { std::string_view strLocal, strServer, strAfter; bool bUpdate, bList; } tCases[] = {

@@ -40,7 +40,10 @@ public:
     }
 
 private:
-    void onRelease() override { delAllObj(); }
+    void onRelease() override {
+        delAllObj();
+        g_scenemgr->unload_scene();
+    }
 
     void stand(double fPitch, const CameraFixed& view, const CameraFixed* pFrom) {
         g_objmgr->set_pos(player, 0, 0.7, 0);

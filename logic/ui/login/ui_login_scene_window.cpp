@@ -30,7 +30,7 @@ private:
     void onRelease() override { G_DOWNLOAD->stop(); }
 
     void gotoWindow(std::string_view strClassName) {
-        if (curWindow && curWindow->getClassName() == strClassName) return curWindow->setVisible(true);
+        if (std::exchange(curType, strClassName) == strClassName && curWindow) return curWindow->setVisible(true);
         curWindow.reset();
         curWindow = open(strClassName);
     }
@@ -42,6 +42,7 @@ private:
         return window;
     }
 
+    std::string_view curType;
     owned<uiWindow> curWindow, noticeWindow;
 };
 
