@@ -50,8 +50,9 @@ struct transfer::state {
     std::optional<transferResult> step() {
         if (!ended) perform();
         if (!isConnected()) {
-            // A refused connection, too, is told when the time is up.
-            if (ended && !(ended == CURLE_COULDNT_CONNECT && info(CURLINFO_OS_ERRNO) == ECONNREFUSED)) return finish(0);
+            // The game server's refusal, too, is told when the time is up.
+            const bool bRefused = ended == CURLE_COULDNT_CONNECT && info(CURLINFO_OS_ERRNO) == ECONNREFUSED;
+            if (ended && (!bRefused || request.strBody.empty())) return finish(0);
             if (steadySeconds() > fConnectEnd) return finish(-1);
             return {};
         }

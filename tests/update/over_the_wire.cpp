@@ -101,3 +101,11 @@ TEST_F(UpdateOverTheWire, asksAfterTwoFailedChecks) {
     gHostCalls->enter(showLogin);
     EXPECT_TRUE(within(one, 1, [&] { return canLogIn(one); }));
 }
+
+TEST_F(UpdateOverTheWire, asksSoonWhenNobodyListens) {
+    auto settings = updating(servers);
+    settings.nVersionPort = 1;
+    player one(settings);
+    one.pass(4);
+    EXPECT_TRUE(one.sees("ui_teshutishi"));
+}
