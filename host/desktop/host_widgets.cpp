@@ -21,8 +21,8 @@ void desktopWidgets::play_animation(int w, bool bChildren, std::optional<frameRa
     const int nLast = tree.lastFrame(w, bChildren);
     const frameRange all{0, nLast ? nLast : 60};   // a layout without a timeline has one second
     tree.each(w, bChildren, [&](element& e) {
-        e.frames = frames.value_or(all), e.loop = loop.value_or(frameRange{});
-        e.fFrame = e.frames.nStart, e.bPlaying = true, e.animation = {};
+        e.frames = frames.value_or(all), e.loop = loop.value_or(frameRange{}), e.animation = {};
+        tree.play(e);
     });
 }
 

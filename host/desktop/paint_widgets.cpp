@@ -41,6 +41,7 @@ struct widgetPainter {
 
     colour inkOf(const picture& shown, const std::string& strName) const {
         if (shown.ink.a) return shown.ink;
+        if (strName.empty()) return {120, 112, 124};
         const auto n = std::hash<std::string>{}(strName);
         return {90 + int(n % 120), 90 + int(n / 120 % 120), 90 + int(n / 14400 % 120)};
     }
@@ -111,7 +112,8 @@ struct widgetPainter {
             frame(r, 6, deepGold, bLit ? colour{246, 196, 92} : colour{250, 240, 214}, bLit ? colour{214, 138, 44} : colour{226, 206, 166});
             write(bTab ? e.strText : e.bChecked ? "✓" : "", e.bMarkup, bTab ? e.nSize : static_cast<int>(r.h * 0.8), darkBrown, r, "center");
         } else if (!e.strText.empty()) {
-            write(e.strText, e.bMarkup, e.nSize, e.ink, r, e.strAlign);
+            const bool bPage = r.h > 2 * lineHeight(e.nSize) && e.strAlign != "center";   // a page of text begins at its top
+            write(e.strText, e.bMarkup, e.nSize, e.ink, bPage ? rect{r.x, r.y, r.w, 0} : r, e.strAlign);
         }
         model(e, r);
     }

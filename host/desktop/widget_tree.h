@@ -6,6 +6,7 @@
 #include <functional>
 #include <map>
 #include <pugixml.hpp>
+#include <set>
 
 struct rect {
     double x = 0, y = 0, w = 0, h = 0;
@@ -80,6 +81,7 @@ public:
             for (const auto child : at(w).children) each(child, true, f);
     }
 
+    void play(element& e);              // from the first of its frames
     void step(double fSeconds);
     int lastFrame(int w, bool bChildren) const;
     keyFrame look(const element& e) const;
@@ -120,6 +122,7 @@ private:
     std::string strFolder, strDrafts;
     std::map<std::string, pugi::xml_document, std::less<>> layouts;
     std::map<int, element> elements;
+    std::set<int> playing;
     element screen, nobody;
     int nLast = 1; // widget 1 stays free
     std::vector<std::string> tFaults;

@@ -27,7 +27,7 @@ void onInput(const SDL_Event& event, widgetTree& widgets) {
 void showWindow(const stage& scene, widgetTree& widgets, const std::function<bool(double fSeconds)>& tick) {
     const int width = static_cast<int>(scene.width), height = static_cast<int>(scene.height);
     if (SDL_Init(SDL_INIT_VIDEO) != 0) made<SDL_Window>(nullptr);
-    const auto window = made(SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE));
+    const auto window = made(SDL_CreateWindow("维拉远征", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE));
     const auto renderer = made(SDL_CreateRenderer(window, -1, 0));
     SDL_RenderSetLogicalSize(renderer, width, height);   // a small screen shows it smaller, and fingers still meet their buttons
     const auto texture = made(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, width, height));
