@@ -1,5 +1,6 @@
 #include "logic/network/read_battle.h"
 
+#include "logic/data/player/pay.h"
 #include "logic/events/player.h"
 #include "logic/globals.h"
 #include "logic/network/read_equip.h"
@@ -39,6 +40,7 @@ offlineRecord readIdleGains(const replyView& gains, std::string_view strTimes) {
     }
     record.props = parseBagProp(gains).value_or(std::vector<propEntry>());
     record.boxs = parseBox(gains).value_or(std::vector<battleBox>());
+    payKeys(record.boxs);
     return record;
 }
 

@@ -186,3 +186,20 @@ TEST(BattleLoop, paysWhatTheServerGave) {
         EXPECT_EQ(listener.strPaid, strPaid);
     }
 }
+
+// The server has settled the fight before it is replayed: the key is used up, and what it sells meanwhile is gone.
+TEST(BattleLoop, leavesWhatIsGoneAtTheServer) {
+    battleWorld world;
+    world.answer = [](auto) {
+        auto fight = written({hero()}, {monster()}, {});
+        fight.strMore = R"(,"Box":[{"BoxId":4002,"Flag":1,"Type":1,"Number":3}],"EquipmentList":[{"EquipmentId":8,"GoodsId":60103030,"Quality":3},{"EquipmentId":9,"GoodsId":60103050,"Quality":5}])";
+        return fight;
+    };
+    data_manager->PropData.addNewData(4501, 2);
+    world.until([&] { return world.isPlaying(); });
+    sendEvent(EquipSold{WHITE, VIOLET});
+    world.until([&] { return !world.isPlaying(); });
+    EXPECT_EQ(data_manager->PropData.getProp(4501)->Number, 1);
+    EXPECT_FALSE(data_manager->EquipData.getDataWithId(equipId{8}));
+    EXPECT_TRUE(data_manager->EquipData.getDataWithId(equipId{9}));
+}

@@ -5,9 +5,12 @@
 #include "logic/data/player/prop_data.h"
 
 void pay(const cost& price) {
-    if (price.nGoodsNum > 0) {
-        data_manager->PropData.removeData(price.nGoodsId, price.nGoodsNum);
-        sendEvent(UpdatePropItemInfo{});
-    }
+    if (price.nGoodsNum > 0 && data_manager->PropData.removeData(price.nGoodsId, price.nGoodsNum)) sendEvent(UpdatePropItemInfo{});
     if (price.nGold > 0) data_manager->PlayerAttrData.goldChange(-price.nGold);
+}
+
+void payKeys(const std::vector<battleBox>& tBoxes) {
+    constexpr int nFirstBox = 4001, nFirstKey = 4500;
+    for (const auto& box : tBoxes)
+        if (box.Flag == BOX_FLAG_ADD) pay({0, nFirstKey + box.BoxId - nFirstBox, 1});
 }

@@ -67,6 +67,7 @@ battleLogic::battleLogic() : eventOwner("battleLogic"), nCurMapId(data_manager->
     onAny<BattleSearching>(&battleLogic::onSearching);
     onAny<BattlePlayFinish>(&battleLogic::onBattlePlayFinish);
     onAny<BattlePlaySkip>(&battleLogic::onBattlePlaySkip);
+    onEvent(&battleLogic::onEquipSold);
 }
 
 void battleLogic::onRelease() {
@@ -162,6 +163,15 @@ void battleLogic::onBattlePlayFinish() {
     battle.endEvent();
     if (!battle.bPlayOnce && !next) next = battle;
     onStartSearch();
+}
+
+// The server's bag has held the finds since it worked the fight out: some are sold before the player sees them.
+void battleLogic::onEquipSold(const EquipSold& sold) {
+    auto* pPlaying = std::get_if<playing>(&state);
+    if (!pPlaying || !pPlaying->log->equips) return;
+    auto log = *pPlaying->log;
+    std::erase_if(*log.equips, [&](const dropEquip& piece) { return piece.SellGold <= 0 && piece.Quality >= sold.nFirst && piece.Quality <= sold.nLast; });
+    pPlaying->log = std::make_shared<const battleInfo>(std::move(log));
 }
 
 void battleLogic::onBattlePlaySkip() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/events/core.h"
+#include "logic/events/equip.h"
 #include "logic/ui/battle/battle_missile_window.h"
 #include "logic/ui/battle/battle_next_window.h"
 #include "logic/ui/battle/battle_pick_window.h"
@@ -47,6 +48,7 @@ private:
     void onNextData(const BattleNextData& chosen);
     void onSearching();
     void onBattlePlaySkip();
+    void onEquipSold(const EquipSold& sold);
     void onRelease() override;
 
     void onStartSearch() { state = searching{{scaled(g->time.search)}}; }

@@ -3,6 +3,7 @@
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/checks.h"
 #include "logic/data/player/equip_data.h"
+#include "logic/data/player/pay.h"
 #include "logic/data/player/prop_data.h"
 #include "logic/events/equip.h"
 #include "logic/events/player.h"
@@ -62,6 +63,7 @@ void payOut(const battleInfo& log) {
         sendEvent(EquipDataChg{});
     }
     if (log.result.Win != 1) return;
+    payKeys(log.boxs);
     std::int64_t nGold = log.result.Coin.value_or(0), nMoney = 0;
     for (const auto& box : log.boxs) {
         if (box.Flag != BOX_FLAG_ADD) continue;
