@@ -1,6 +1,7 @@
 // What ./play runs: the game in a window, or by itself without a display.
 #include "host/desktop/desktop_host.h"
 #include "host/desktop/scripted_player.h"
+#include "host/desktop/story.h"
 #include "host/desktop/view.h"
 #include "host/desktop/window.h"
 #include "logic/program.h"
@@ -85,15 +86,18 @@ updateOffer newRelease(std::string strServerList) {
 bool live(const playOptions& wanted, const configuration& settings, desktopHost& host, std::atomic<double>& fNow) {
     program game(host.host, settings);
     scriptedPlayer player(host.widgets);
+    story story;
     const auto step = [&](double fSeconds) {
         host.step(fSeconds);
         fNow = host.clock.now();
-        if (wanted.bHeadless) player.step(fSeconds);
-        return !host.isRestarting() && (wanted.fSeconds <= 0 || host.clock.processorSeconds() < wanted.fSeconds);
+        if (wanted.bHeadless) player.step(fSeconds), story.tell();
+        const bool bTimeIsUp = wanted.fSeconds > 0 && host.clock.processorSeconds() >= wanted.fSeconds;
+        return !host.isRestarting() && (!bTimeIsUp || (wanted.bHeadless && story::isBattleUnderWay()));   // what was fought for is paid
     };
     if (!wanted.bHeadless) showWindow(host.scene, host.widgets, step);
     else while (step(0.01)) {}
     if (host.isRestarting()) return false;
+    if (wanted.bHeadless) story.end();
     if (!wanted.strPicture.empty() && !saveScreen(host.scene, host.widgets, wanted.strPicture)) throw std::runtime_error(wanted.strPicture + " can't be written");
     return true;
 }

@@ -30,6 +30,7 @@ public:
     BattleType getBattleType() const { return eBattleType; }     // of the battle that is or was played last
     double getSuccess() const { return nSuccess; }               // share of idle battles won
     std::optional<viewInfo> getViewInfo() const;                 // while a battle is replayed
+    bool isBattleUnderWay() const { return std::holds_alternative<requesting>(state) || std::holds_alternative<playing>(state); }   // asked for, and not paid yet
 
     // For the fighters and what flies between them.
     actor* getActorWithOrder(actorOrder order) const;
