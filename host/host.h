@@ -186,7 +186,7 @@ public:
     virtual void init_onoff_end() = 0;
     virtual void setOnoff(bool bOn) = 0;
     virtual void setPlatformInfo(int nMode) = 0;                                  // 1 login (answer app_Login), 10 logout (answer app_Relogin)
-    virtual void startPayment(int nProductId, int nPrice, int nGroupId, std::string_view strName, std::string_view strOrderId) = 0;
+    virtual void startPayment(std::string_view strProductId, int nPrice, int nGroupId, std::string_view strName, std::string_view strOrderId) = 0;
     virtual int get_pid() = 0;
     virtual void setSubmitTime(std::string_view strTimes) = 0;
     virtual void setAccount(std::string_view strUserId) = 0;

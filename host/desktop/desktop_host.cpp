@@ -70,7 +70,7 @@ public:
     void init_onoff_end() override { note("init_onoff_end"); }
     void setOnoff(bool b) override { note("setOnoff", b); }
     void setPlatformInfo(int nMode) override { note("setPlatformInfo", nMode); }
-    void startPayment(int nProductId, int nPrice, int nGroupId, std::string_view strName, std::string_view strOrderId) override { note("startPayment", nProductId, nPrice, nGroupId, strName, strOrderId); }
+    void startPayment(std::string_view strProductId, int nPrice, int nGroupId, std::string_view strName, std::string_view strOrderId) override { note("startPayment", strProductId, nPrice, nGroupId, strName, strOrderId); }
     int get_pid() override { return 0; }
     void setSubmitTime(std::string_view str) override { note("setSubmitTime", str); }
     void setAccount(std::string_view str) override { note("setAccount", str); }

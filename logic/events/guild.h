@@ -11,8 +11,8 @@ struct SocietyBuildLevelChange { int nLevel = 0; };
 struct SocietyBuildLevelUpdate {};
 struct SocietyNoticeSetting { std::string strNotice{}; };
 struct SocietyTransfer { std::int64_t nMemberId = 0; };
-struct BuildLevelChange { int nBuild = 0; };
-struct BuildUpdateTimeChange { int nBuild = 0; };
+struct BuildLevelChange { int nBuild = 0, nLevel = 0; };                  // the new level
+struct BuildUpdateTimeChange { std::int64_t nSeconds = 0; };              // the upgrade ends so much earlier
 struct ClearBuildLevelTime {};
 struct UpdateGangAttrData {};
 

@@ -117,7 +117,7 @@ private:
     struct flight;
 
     template <class Request> static requestText write(const Request& request) {
-        requestText text(Request::service);
+        requestText text(request.service);
         if constexpr (requires { request.write(text); }) request.write(text);
         return text;
     }

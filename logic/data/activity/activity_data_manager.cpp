@@ -3,13 +3,124 @@
 #include "logic/data/data_manager.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/enum.h"
-#include "logic/time.h"
+#include "logic/network/activity.h"
+
+#include <algorithm>
+
+namespace {
+
+// The order of the centre's list.
+constexpr int EActivityOrde[] = {EAM_FESTIVAL_SURPRISE, EAM_OPEN_SERVER, EAM_ROTARY_PLATE, EAM_EVERYDAY_CHARGE, EAM_EVERYDAY_CONSUME, EAM_CHARGE_REPAY,
+                                 EAM_GROWTH_PLAN, EAM_MONTH_CARD, EAM_EXTREME_CARD, EAM_VIP_BENEFIT, EAM_VIP_GROWTH};
+
+bool isClaimed(const claimList& tClaims, std::int64_t nId) { return std::ranges::find(tClaims, nId) != tClaims.end(); }
+bool isFirst(const claimList& tClaims, std::int64_t n) { return !tClaims.empty() && tClaims.front() == n; }
+
+// The first month card of the list counts.
+bool hasMonthCard(const UserInfo& player, std::int64_t nNow) {
+    const auto it = std::ranges::find(player.cardData, MONTH_CARD_CHARGE, &cardEntry::nChargeId);
+    return it != player.cardData.end() && nNow - it->nTime < nCardSeconds;
+}
+
+// Seven days and the whole week. One day is claimed a day.
+bool isWeekActive(const activityAward& award, const claimList& tClaims, std::int64_t nAmount, std::int64_t nNow) {
+    constexpr int nWholeWeek = 8;
+    return award.activityId == nWholeWeek ? tClaims.size() >= 7 : award.activityLimit <= nAmount && !isClaimed(tClaims, weekDayOf(nNow));
+}
+
+} // namespace
+
+std::optional<EActivityFlag> claimsOf(int eMode) {
+    constexpr int tFlags[] = {0, EAF_OPEN_SERVER, EAF_ROTARY_PLATE, EAF_CHARGE_REPAY, EAF_GROWTH_PLAN, EAF_VIP_BENEFIT, 0, EAF_MONTH_CARD, EAF_VIP_GROWTH, EAF_EVERYDAY_CHARGE, EAF_EVERYDAY_CONSUME};
+    if (eMode < 0 || eMode >= static_cast<int>(std::size(tFlags)) || tFlags[eMode] == 0) return {};
+    return static_cast<EActivityFlag>(tFlags[eMode]);
+}
+
+activityState rateAward(int eMode, const activityAward& award, const UserInfo& player, std::int64_t nNow) {
+    static const claimList none;
+    const auto eFlag = claimsOf(eMode);
+    const auto& tClaims = eFlag ? player.doneActivityData[*eFlag] : none;
+    const auto nLimit = award.activityLimit;
+    activityState state{award.activityId, false, isClaimed(tClaims, award.activityId)};
+    switch (eMode) {
+    case EAM_OPEN_SERVER: state.active = nNow - player.openServerTime < nLevelRaceSeconds && nLimit <= player.userLevel; break;
+    case EAM_CHARGE_REPAY: state.active = nLimit <= player.chargeMoney; break;
+    case EAM_GROWTH_PLAN:                    // its list begins with whether it was bought
+        state.active = isFirst(tClaims, 1) && nLimit <= player.userLevel;
+        state.done = !tClaims.empty() && std::find(tClaims.begin() + 1, tClaims.end(), award.activityId) != tClaims.end();
+        break;
+    case EAM_VIP_BENEFIT:                    // that of his own level, once a day
+        state.active = nLimit == player.vipLevel;
+        state.done = nLimit < player.vipLevel || (state.active && isFirst(tClaims, dayStampOf(nNow)));
+        break;
+    case EAM_MONTH_CARD:
+        state.active = hasMonthCard(player, nNow);
+        state.done = isFirst(tClaims, dayStampOf(nNow));
+        break;
+    case EAM_VIP_GROWTH: state.active = nLimit <= player.vipLevel; break;
+    case EAM_EVERYDAY_CHARGE: state.active = isWeekActive(award, tClaims, player.dayPayment, nNow); break;
+    case EAM_EVERYDAY_CONSUME: state.active = isWeekActive(award, tClaims, player.dayConsume, nNow); break;
+    case EAM_FESTIVAL_SURPRISE:
+        state.active = nLimit <= player.festivalPayment;
+        state.done = std::ranges::find(player.doneFestivalData, award.getFestivalId()) != player.doneFestivalData.end();
+        break;
+    }
+    state.active = state.active && !state.done;
+    return state;
+}
+
+activityDataManager::activityDataManager() : eventOwner("activityDataManager") {
+    onEvent<UpdateActivityState>([this](const auto& event) { updateActivityState(event.eMode); });
+}
+
+std::vector<activityState> activityDataManager::getActivityStateDatas(int eMode) const {
+    const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
+    const auto& tables = data_manager->PartActivityAwardData;
+    std::vector<activityState> tStates;
+    const auto* pFestival = eMode == EAM_FESTIVAL_SURPRISE ? getOpenFestivalData() : nullptr;
+    if (!pPlayer) return tStates;
+    for (const auto& [nId, award] : pFestival ? tables.getFestivalData(pFestival->activityType) : tables.getActivityData(eMode)) tStates.push_back(rateAward(eMode, award, *pPlayer, now()));
+    return tStates;
+}
+
+std::optional<activityState> activityDataManager::getActivityItemState(int eMode, int nActivityId) const {
+    const auto tStates = getActivityStateDatas(eMode);
+    const auto it = std::ranges::find(tStates, nActivityId, &activityState::activityId);
+    return it == tStates.end() ? std::nullopt : std::optional(*it);
+}
+
+// The supreme card is always on sale, and a festival follows its dates.
+std::vector<openState> activityDataManager::getActiveActivity() const {
+    std::vector<openState> tOpen;
+    for (const int eMode : EActivityOrde)
+        if (eMode == EAM_EXTREME_CARD || (eMode == EAM_FESTIVAL_SURPRISE ? getOpenFestivalData() != nullptr : isActivityOpen(eMode))) tOpen.push_back({eMode, countClaimable(eMode) > 0});
+    return tOpen;
+}
+
+bool activityDataManager::isActivityOpen(int eMode) const { return std::ranges::find(activeActivity, eMode) != activeActivity.end(); }
+const festivalInfo* activityDataManager::getOpenFestivalData() const { return data_manager->PartActivityAwardData.checkActiveFestival(); }
 
 // The last one bought counts.
 bool activityDataManager::checkExtremeCardStateing() const {
     bool bValid = false;
     if (const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData())
         for (const auto& card : pPlayer->cardData)
-            if (card.nChargeId == EXTREME_CARD_CHARGE) bValid = now() - card.nTime < 30 * nDaySeconds;
+            if (card.nChargeId == EXTREME_CARD_CHARGE) bValid = now() - card.nTime < nCardSeconds;
     return bValid;
 }
+
+int activityDataManager::countClaimable(int eMode) const { return static_cast<int>(std::ranges::count(getActivityStateDatas(eMode), true, &activityState::active)); }
+
+int activityDataManager::checkAllActivityItemState() {
+    int nCount = 0;
+    for (const int eMode : EActivityOrde) nCount += countClaimable(eMode);
+    sendEvent(UpdateActivityHint{nCount});
+    return nCount;
+}
+
+// A last claim leaves the red dot until everything is looked at again.
+void activityDataManager::updateActivityState(int eMode) {
+    if (const int nCount = countClaimable(eMode); nCount > 0) sendEvent(UpdateActivityHint{nCount});
+}
+
+void activityDataManager::requestActiveActivity() { gNetwork->send(onGetActiveActivity{}); }

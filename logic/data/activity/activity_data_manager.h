@@ -1,8 +1,47 @@
 #pragma once
+#include "logic/data/activity/part_activity_award_data.h"
+#include "logic/data/player/user_info.h"
+#include "logic/events/activity.h"
+#include "logic/events/event_owner.h"
 
-class activityDataManager {
+// A reward of an activity, as it stands for the player.
+struct activityState {
+    int activityId = 0;
+    bool active = false;                     // he may claim it now
+    bool done = false;                       // he has claimed it, or it is behind him
+};
+// An activity of the centre's list.
+struct openState {
+    int mode = 0;
+    bool hint = false;                       // something can be claimed there
+};
+
+// Follows from the player's record alone, so it is right on every day and for every player.
+activityState rateAward(int eMode, const activityAward& award, const UserInfo& player, std::int64_t nNow);
+// The list of claims that belongs to a mode; none for the supreme card and the festivals.
+std::optional<EActivityFlag> claimsOf(int eMode);
+
+inline constexpr std::int64_t nCardSeconds = 30 * nDaySeconds, nLevelRaceSeconds = 7 * nDaySeconds;
+
+// Which activities are open, and what the player can claim there. A claim itself is an operation.
+class activityDataManager final : public eventOwner {
 public:
-    void clear() {}
+    activityDataManager();
+    std::vector<activityState> getActivityStateDatas(int eMode) const;               // by id
+    std::optional<activityState> getActivityItemState(int eMode, int nActivityId) const;
+    std::vector<openState> getActiveActivity() const;                                // in the order in which the centre lists them
+    bool isActivityOpen(int eMode) const;                                            // as the server last said
+    const festivalInfo* getOpenFestivalData() const;
     // The supreme card lasts thirty days; while it does, quick battles and boss challenges cost nothing.
     bool checkExtremeCardStateing() const;
+
+    int checkAllActivityItemState();                                                 // how much can be claimed; the red dot hears it
+    void updateActivityState(int eMode);
+
+    void requestActiveActivity();
+    void setOpenActivities(std::vector<int> tModes) { activeActivity = std::move(tModes); }
+
+private:
+    int countClaimable(int eMode) const;
+    std::vector<int> activeActivity;
 };

@@ -3,6 +3,7 @@
 #include "logic/data/battle/skill_data.h"
 #include "logic/data/city/create_data.h"
 #include "logic/data/data_manager.h"
+#include "logic/data/guild/gang_attr_data.h"
 #include "logic/data/guild/gang_skill_data.h"
 #include "logic/data/player/player_attr_data.h"
 
@@ -23,8 +24,10 @@ void addOthers(std::vector<skillEntry>& tSkills, int nSkillId, std::string strIn
 std::vector<skillEntry> playerAttrData::getGangSkill() const {
     std::vector<skillEntry> tSkills;
     if (!playerData || playerData->gangId == 0) return tSkills;
+    const auto* pGang = data_manager->GangAttrData.getGangData();
+    const int nTrainer = pGang ? pGang->getBuildLevel(ETF_TRAIN) : playerData->trainerLevel;
     for (const int nSkillId : tGangSkills)
-        if (const auto* pActive = data_manager->GangSkillData.getActiveGangSkill(nSkillId, playerData->trainerLevel)) addOthers(tSkills, nSkillId, pActive->detail);
+        if (const auto* pActive = data_manager->GangSkillData.getActiveGangSkill(nSkillId, nTrainer)) addOthers(tSkills, nSkillId, pActive->detail);
     return tSkills;
 }
 

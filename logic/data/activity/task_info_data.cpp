@@ -1,0 +1,21 @@
+#include "logic/data/activity/task_info_data.h"
+
+#include "logic/data/player/user_info.h"
+
+const taskRow* taskInfoData::getCurTask(ETaskFlag eFlag, const doneTasks& tDone) const {
+    static constexpr int firstTaskId[] = {0, 100001, 110001, 120001, 130001, 140001};
+    if (eFlag < ETF_UP_LEVEL || eFlag > ETF_RECHARGE) return nullptr;
+    const auto* pDone = getTaskData(tDone[eFlag - 1].nId);
+    return getTaskData(pDone ? pDone->nextTaskId : firstTaskId[eFlag]);
+}
+
+bool checkTaskActive(const taskRow& task, const UserInfo& player, std::int64_t nToday) {
+    switch (task.taskType) {
+    case ETT_UP_LEVEL: return player.userLevel >= task.taskLimit;
+    case ETT_OPEN_SERVER: return getDayNumber(player.openServerTime, nToday) >= task.taskLimit;
+    case ETT_SIGN_LOGIN: return player.doneTaskData[ETF_SIGN_LOGIN - 1].nDay != nToday;
+    case ETT_FIGHT_BOSS: return player.hangUpData.Max_Map - 1 >= task.taskLimit;
+    case ETT_RECHARGE: return player.chargeMoney >= task.taskLimit;
+    default: return false;
+    }
+}

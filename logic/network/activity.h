@@ -1,0 +1,86 @@
+#pragma once
+#include "logic/network/network.h"
+#include "logic/text/gains.h"
+
+// The activity centre. A claim is credited and noted in the player's record when the answer comes; "UpdateActivityState" then
+// has ActivityDataManager look at the activity again.
+
+// Which activities are open: ActivityDataManager keeps the list.
+struct onGetActiveActivity {
+    static constexpr std::string_view service = "ZkMain.Activity";
+    void read(const replyView& reply) const;
+    void refused(int nCode) const;
+};
+
+// A reward of the level race. CODE_ACTIVITY_EXPIRED: it came too late.
+struct onActivityUp {
+    static constexpr std::string_view service = "ZkMain.ActivityUp";
+    int nActivityId = 0;
+    void write(requestText& text) const { text.add("StallId", nActivityId); }
+    rewardResult read(const replyView& reply) const;
+};
+
+struct onBuyGrowthPlan {
+    static constexpr std::string_view service = "ZkMain.ActivityBuy";
+    static constexpr int needMoney = 998, needVip = 2;
+    void read(const replyView& reply) const;
+};
+struct onGetGrowthPlan {
+    static constexpr std::string_view service = "ZkMain.GrowUP";
+    int nActivityId = 0;
+    void write(requestText& text) const { text.add("StallId", nActivityId); }
+    rewardResult read(const replyView& reply) const;
+};
+
+struct onGetFestivalGift {
+    static constexpr std::string_view service = "ZkMain.Festival";
+    int nActivityType = 0, nActivityId = 0;                      // the festival, and the award's getFestivalId()
+    void write(requestText& text) const { text.add("Activity", nActivityType), text.add("StallId", nActivityId); }
+    rewardResult read(const replyView& reply) const;
+};
+
+// ---- The weekly recharge and spending
+
+enum ConsumeType { RECHARGE = 1, CONSUME };
+struct onWeek {
+    static constexpr std::string_view service = "ZkMain.Week";
+    int nType = RECHARGE;
+    void write(requestText& text) const { text.add("nType", nType); }
+    std::array<int, 8> read(const replyView& reply) const;       // rows of ActivitWeekReward: for seven days, and for the whole week
+};
+// Today's reward, or that of the whole week.
+struct onWeekReward {
+    static constexpr std::string_view service = "ZkMain.WeekReward";
+    int nType = RECHARGE;
+    bool bFull = false;
+    void write(requestText& text) const;
+    rewardResult read(const replyView& reply) const;
+};
+
+// ---- The turntable
+
+struct turntablePlace {
+    int Rank = 0;
+    std::string UserName;
+    std::int64_t Number = 0;                                     // points
+};
+struct turntableResult : rewardResult {
+    std::vector<int> stallList{};                                // the slots that were drawn, the first of them for the pointer
+    std::optional<std::vector<turntablePlace>> rankList{};
+};
+// One draw, free when it is due; or ten.
+struct onTurntable {
+    static constexpr std::string_view service = "ZkMain.Turntable";
+    int nTen = 0;                                                // 10 for ten draws
+    void write(requestText& text) const;
+    turntableResult read(const replyView& reply) const;
+};
+
+struct turntableRank {
+    std::optional<std::vector<turntablePlace>> rankList{};
+    turntablePlace self{};
+};
+struct onTurntableRank {
+    static constexpr std::string_view service = "ZkMain.TurntableRank";
+    turntableRank read(const replyView& reply) const;
+};

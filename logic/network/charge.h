@@ -1,0 +1,60 @@
+#pragma once
+#include "logic/data/shop/charge_info_data.h"
+#include "logic/network/network.h"
+#include "logic/text/gains.h"
+
+// Buying diamonds and cards, and what topping up brings. The platform takes the money; the diamonds come when the server
+// has heard of it.
+
+// Opens the platform's payment for a product. ChargeOrderManager watches the order from then on.
+struct onGetOrderId {
+    static constexpr std::string_view service = "ZkMain.Paymnet";
+    chargeRow chargeData{};
+    void write(requestText& text) const { text.add("StallId", chargeData.chargeId); }
+    std::string read(const replyView& reply) const;              // the order
+};
+
+enum EOrderState { EOS_WAITING, EOS_PAID, EOS_FAILED };
+struct chargeOrder {
+    std::string order;
+    int state = EOS_WAITING;
+    std::int64_t money = 0;
+    int chargeId = 0;
+};
+// How the player's orders stand, and with them his totals. Settled ones are no longer watched.
+struct checkChargeOrderReq {
+    static constexpr std::string_view service = "ZkMain.Chk";
+    std::vector<std::string> orderList{};
+    void write(requestText& text) const { text.add("PaymentId", writeJoined(orderList, ",")); }
+    std::vector<chargeOrder> read(const replyView& reply) const;
+};
+
+// ---- Claims
+
+// For what was topped up in all.
+struct onGetChargeRepay {
+    static constexpr std::string_view service = "ZkMain.CumPayment";
+    int nActivityId = 0;
+    void write(requestText& text) const { text.add("StallId", nActivityId); }
+    rewardResult read(const replyView& reply) const;
+};
+
+// Once a day, by the VIP level.
+struct onGetVipBenefit {
+    static constexpr std::string_view service = "ZkMain.Felfare";
+    rewardResult read(const replyView& reply) const;
+};
+
+// Once a day while the month card lasts.
+struct onGetMonthCardAward {
+    static constexpr std::string_view service = "ZkMain.MonthCard";
+    rewardResult read(const replyView& reply) const;
+};
+
+// A pack for diamonds, once for each VIP level.
+struct onBuyVipGrowth {
+    static constexpr std::string_view service = "ZkMain.VipGrowUP";
+    int nActivityId = 0;
+    void write(requestText& text) const { text.add("StallId", nActivityId); }
+    rewardResult read(const replyView& reply) const;
+};

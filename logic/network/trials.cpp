@@ -1,0 +1,96 @@
+#include "logic/network/trials.h"
+
+#include "logic/data/arena/champion_data.h"
+#include "logic/data/arena/trail_data.h"
+#include "logic/data/data_manager.h"
+#include "logic/data/item/item_data.h"
+#include "logic/data/player/player_attr_data.h"
+#include "logic/network/read_league.h"
+#include "logic/network/read_player.h"
+
+namespace {
+
+std::int64_t elementAt(const std::vector<replyView>& tFields, std::size_t i) { return i < tFields.size() ? tFields[i].number().value_or(0) : 0; }
+
+// [[most, now, expansions, time], then [level, experience] of each attribute]
+void takeTraining(const replyView& reply) {
+    const auto tLists = reply["TrainingData"].list();
+    if (tLists.empty()) return;
+    const auto tPool = tLists[0].list();
+    trainingRecord training{elementAt(tPool, 0), elementAt(tPool, 1), static_cast<int>(elementAt(tPool, 2)), {}};
+    for (std::size_t eType = ETT_STRENGTH; eType <= ETT_COUNT && eType < tLists.size(); ++eType) {
+        const auto tFields = tLists[eType].list();
+        training.trainings[eType] = {static_cast<int>(elementAt(tFields, 0)), elementAt(tFields, 1)};
+    }
+    data_manager->PlayerAttrData.setChampionTrainingData(training);
+}
+
+// [[talent, level, active]]
+void takeTalents(const replyView& reply) {
+    const auto list = reply["TalentData"];
+    if (!list) return;
+    std::vector<talentState> tTalents;
+    for (const auto& row : list.list()) {
+        const auto tFields = row.list();
+        tTalents.push_back({static_cast<int>(elementAt(tFields, 0)), static_cast<int>(elementAt(tFields, 1)), elementAt(tFields, 2) == 1});
+    }
+    data_manager->ChampionData.setTalentDatas(tTalents);
+}
+
+std::vector<mirrorPlayer> parseMirrorInfo(const replyView& reply) {
+    std::vector<mirrorPlayer> tMirrors;
+    for (const auto& row : reply["MirrorList"].list()) {
+        auto& mirror = tMirrors.emplace_back(userId{row.number("UserId")}, splitJobData(row.text("Occupation")));
+        mirror.status = row.number("Status") == 1;
+        for (const auto& piece : row["Equipment"].list()) {
+            const auto tFields = piece.list();
+            mirror.equipsInfo.push_back({static_cast<int>(elementAt(tFields, 0)), static_cast<int>(elementAt(tFields, 1))});
+        }
+        data_manager->ChampionData.setBaseFightVal(row.number("AttackForce"));
+    }
+    takeTalents(reply);
+    return tMirrors;
+}
+
+} // namespace
+
+void onLeagueInfo::always(int, const replyView& reply) const { data_manager->TrailData.setLeagueData(parseLeagueInfo(reply)); }
+
+void onLeagueFinsh::read(const replyView& reply) const {
+    data_manager->TrailData.setLeagueData(parseLeagueInfo(reply));
+    data_manager->PlayerAttrData.moneyChange(-diamFee);
+}
+
+void onTraining::read(const replyView& reply) const { takeTraining(reply); }
+
+// The price of an expansion is that of its number.
+void onTrainingPromote::read(const replyView& reply) const {
+    takeTraining(reply);
+    auto& player = data_manager->PlayerAttrData;
+    const auto* pPlayer = player.getMainPlayerData();
+    const auto* pRow = pPlayer && pPlayer->championTrainingData ? data_manager->ItemData.getVipBuyData(pPlayer->championTrainingData->nExpansions) : nullptr;
+    if (pRow) player.moneyChange(-pRow->trainCost);
+}
+
+void onTrainingUpgrade::write(requestText& text) const {
+    text.add("AttrbuteId", nTrainType);
+    if (isOnekey) text.add("One", 1);
+}
+void onTrainingUpgrade::read(const replyView& reply) const {
+    if (const auto nSpent = reply["Coin"].number()) data_manager->PlayerAttrData.goldChange(-*nSpent);
+    takeTraining(reply);
+    parseUserAttrbute(reply);
+}
+
+std::vector<mirrorPlayer> onGetMirrorInfo::read(const replyView& reply) const { return parseMirrorInfo(reply); }
+
+void onMirrorActive::read(const replyView& reply) const {
+    takeTalents(reply);
+    parseUserAttrbute(reply);
+}
+
+strengthenedTalent onMirrorStrength::read(const replyView& reply) const {
+    auto tMirrors = parseMirrorInfo(reply);
+    parseUserAttrbute(reply);
+    return {reply.number("Success") == 1, std::move(tMirrors)};
+}
