@@ -25,8 +25,10 @@ std::string requestText::text(std::string_view strSession) const {
     return strText;
 }
 
-bool requestText::isPartOf(const requestText& other) const {
-    return strService == other.strService && std::ranges::all_of(data, [&](const auto& field) { return std::ranges::count(other.data, field) > 0; });
+std::string requestText::trace() const {
+    auto shown = *this;
+    std::erase_if(shown.data, [](const auto& field) { return field.first == "Token"; });
+    return shown.text({});
 }
 
 struct network::flight {
@@ -52,7 +54,7 @@ void network::guard(const std::function<void()>& f) {
 void network::onAddNetMsg(const NetMsgReqEvent& asked) {
     if (!co) return start({asked, nLogin});
     // Only requests that nobody waits for can be the same.
-    if (!asked.bAsker && std::ranges::any_of(msgs, [&](const auto& waiting) { return !waiting.asked.bAsker && waiting.asked.text.isPartOf(asked.text); })) return;
+    if (!asked.bAsker && std::ranges::any_of(msgs, [&](const auto& waiting) { return !waiting.asked.bAsker && waiting.asked.text == asked.text; })) return;
     print("error! wait for finished!");
     msgs.push_back({asked, nLogin});
 }
@@ -61,8 +63,12 @@ void network::onAddNetMsg(const NetMsgReqEvent& asked) {
 void network::start(question asked) {
     co = std::make_unique<flight>(std::move(asked));
     const auto& text = co->asked.asked.text;
-    if (gGame->bNetTimeout || text.isRefused() || co->asked.nLogin != nLogin) return;
-    co->line = std::make_unique<transfer>(post(text));
+    if (gGame->bNetTimeout) return print(::text("bNetTimeout:true! sendAsync.strReq:", text.trace()));
+    if (text.isRefused() || co->asked.nLogin != nLogin) return;
+    print(::text("network.sendAsyncHttp  request:", text.trace()));
+    auto request = post(text);
+    request.bPatient = true;
+    co->line = std::make_unique<transfer>(std::move(request));
 }
 
 void network::tick() {
@@ -84,39 +90,46 @@ void network::finish(const transferResult& result) {
     const auto asked = std::move(co->asked);
     const bool bSent = co->line != nullptr;
     co->line.reset();
-    sendEvent(ShowWaitingWindow{false});
+    guard([] { sendEvent(ShowWaitingWindow{false}); });
     if (!bSent || asked.nLogin != nLogin) return asked.asked.answer({.bCurrent = asked.nLogin == nLogin});
     open(result, asked.asked.ePacked, false, asked.asked.answer);
 }
 
 void network::exchange(const requestText& text, const reader& answer) {
     if (text.isRefused()) return answer({});
-    open(transfer(post(text)).wait(), packedReply::none, true, answer);
+    auto request = post(text);
+    print(::text("network.send  sRes:", text.trace(), ",strUrl:http://", request.strHost, ":", request.nPort, request.strPath));
+    open(transfer(std::move(request)).wait(), packedReply::none, true, answer);
 }
 
+// Whatever a dialog or a notice brings about, the asker is answered.
 void network::open(const transferResult& result, packedReply ePacked, bool bBlocking, const reader& answer) {
-    int nCode = -1;
+    int nCode = CODE_FAILED;
     nlohmann::json body;
-    if (result.nResult == -1 && !bBlocking) {
-        gGame->bNetTimeout = true;
-        const auto clear = [] { gGame->bNetTimeout = false; };
-        sendEvent(ShowConfirmNoticeWindow{"重新登录", "连接超时，重新登陆？", [=] { clear(), showLogin(); }, clear});
-    } else if (result.nResult == 0 && !bBlocking) {
-        sendEvent(ShowConfirmNoticeWindow{"重新登录", "请重新登陆", showLogin, {}});
-    } else if (result.nHttpCode != 200) {
-        sendEvent(ShowSimpleNoticeWindow{::text(bBlocking ? "网络延迟！nCode:" : "网络延迟！nMsgCode:", result.nHttpCode)});
-    } else {
-        body = ePacked == packedReply::none ? decodeJsonReply(result.strRecv) : decodePackedReply(ePacked, result.strRecv);
-        nCode = static_cast<int>(replyView(body).number("Code", -1));
-        if (nCode != 0) showCode(nCode);
-    }
+    guard([&] {
+        if (result.nResult == -1 && !bBlocking) {
+            gGame->bNetTimeout = true;
+            const auto clear = [] { gGame->bNetTimeout = false; };
+            sendEvent(ShowConfirmNoticeWindow{"重新登录", "连接超时，重新登陆？", [=] { clear(), showLogin(); }, clear});
+        } else if (result.nResult == 0 && !bBlocking) {
+            sendEvent(ShowConfirmNoticeWindow{"重新登录", "请重新登陆", showLogin, {}});
+        } else if (result.nHttpCode != 200) {
+            if (bBlocking) nCode = result.nHttpCode > 0 ? result.nHttpCode : CODE_NO_ANSWER;
+            sendEvent(ShowSimpleNoticeWindow{::text(bBlocking ? "网络延迟！nCode:" : "网络延迟！nMsgCode:", result.nHttpCode)});
+        } else {
+            body = ePacked == packedReply::none ? decodeJsonReply(result.strRecv) : decodePackedReply(ePacked, result.strRecv);
+            nCode = static_cast<int>(replyView(body).number("Code", CODE_FAILED));
+            if (nCode != CODE_OK) showCode(nCode);
+        }
+    });
     answer({nCode, replyView(body)});
 }
 
 void network::showCode(int nCode) {
-    if (nCode == -1 || nCode == 3003) return;
-    if (nCode == 3020) return sendEvent(ShowConfirmNoticeWindow{"重新登录", "您的账号已在其他设备登录！\\n重新登陆？", showLogin, {}});
-    if (nCode == 3006) return sendEvent(ShowConfirmNoticeWindow{"重新登录", "请重新登陆", showLogin, {}});
+    print(::text("nMsgCode :", nCode));
+    if (nCode == CODE_FAILED || nCode == CODE_NO_ROLE) return;
+    if (nCode == CODE_OTHER_DEVICE) return sendEvent(ShowConfirmNoticeWindow{"重新登录", "您的账号已在其他设备登录！\\n重新登陆？", showLogin, {}});
+    if (nCode == CODE_LOGIN_AGAIN) return sendEvent(ShowConfirmNoticeWindow{"重新登录", "请重新登陆", showLogin, {}});
     sendEvent(ShowSimpleNoticeWindow{std::string(getNetCodeStr(nCode))});
 }
 

@@ -17,9 +17,10 @@ public:
     void addTyped(std::string_view strKey, std::string_view strValue) { put(strKey, strValue, "&=\r\n"); }   // as the player typed it
 
     std::string text(std::string_view strSession) const;
-    bool isRefused() const { return bRefused; }
-    bool isPartOf(const requestText& other) const;   // everything that is asked here is asked there too
+    std::string trace() const;                       // for the console: without session and token
     std::string_view getService() const { return strService; }
+    bool isRefused() const { return bRefused; }
+    bool operator==(const requestText&) const = default;
 
 private:
     void put(std::string_view strKey, std::string_view strValue, const char* strForbidden);

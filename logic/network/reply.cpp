@@ -1,17 +1,9 @@
 #include "logic/network/reply.h"
 
-#include <charconv>
+#include "logic/text/split_string.h"
+
 #include <cmath>
 #include <nlohmann/json.hpp>
-
-namespace {
-template <class T> std::optional<T> parsed(std::string_view text) {
-    T n{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), n);
-    if (error == std::errc{} && end == text.data() + text.size()) return n;
-    return {};
-}
-}
 
 replyView replyView::operator[](std::string_view key) const {
     if (!value || !value->is_object()) return {};
@@ -20,18 +12,19 @@ replyView replyView::operator[](std::string_view key) const {
 }
 std::optional<std::int64_t> replyView::number() const {
     if (value && value->is_number_integer()) return value->get<std::int64_t>();
-    if (value && value->is_string()) if (const auto n = parsed<std::int64_t>(value->get_ref<const std::string&>())) return n;
+    if (value && value->is_string()) if (const auto n = toNumber<std::int64_t>(value->get_ref<const std::string&>())) return n;
     const auto f = fraction();
     if (f && std::trunc(*f) == *f && std::fabs(*f) < 0x1p63) return static_cast<std::int64_t>(*f);
     return {};
 }
 std::optional<double> replyView::fraction() const {
-    if (value && value->is_number()) return value->get<double>();
-    if (value && value->is_string()) return parsed<double>(value->get_ref<const std::string&>());
-    return {};
+    std::optional<double> f;
+    if (value && value->is_number()) f = value->get<double>();
+    else if (value && value->is_string()) f = toNumber<double>(value->get_ref<const std::string&>());
+    return f && std::isfinite(*f) ? f : std::nullopt;
 }
 std::string replyView::text() const {
-    if (!value) return {};
+    if (!value || value->is_structured() || value->is_null()) return {};
     return value->is_string() ? value->get<std::string>() : value->dump();
 }
 std::vector<replyView> replyView::list() const {

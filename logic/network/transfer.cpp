@@ -30,12 +30,12 @@ struct transfer::state {
     }
     state(const state&) = delete;
 
-    // The game server's dialect: HTTP/1.0, and a body that ends when the server closes.
+    // The game server's dialect: HTTP/1.0, these lines, and a body that ends when the server closes. An empty "Host:" keeps
+    // back the library's own.
     void post() {
-        for (const auto& strLine : {std::string("te: trailers"), std::string("connection: close, TE"), std::string("content-type: application/octet-stream"),
-                                    "Host: " + request.strHost, "port: " + std::to_string(request.nPort)})
+        for (const auto& strLine : {std::string("Host:"), std::string("Accept:"), std::string("user-agent: libcurl/" LIBCURL_VERSION), std::string("te: trailers"), std::string("connection: close, TE"),
+                                    std::string("content-type: application/octet-stream"), "content-length: " + std::to_string(request.strBody.size()), "host: " + request.strHost, "port: " + std::to_string(request.nPort)})
             headers = curl_slist_append(headers, strLine.c_str());
-        set(CURLOPT_USERAGENT, "libcurl");
         set(CURLOPT_HTTP_VERSION, long{CURL_HTTP_VERSION_1_0});
         set(CURLOPT_IGNORE_CONTENT_LENGTH, 1L);
         set(CURLOPT_POSTFIELDSIZE, static_cast<long>(request.strBody.size()));
@@ -50,9 +50,8 @@ struct transfer::state {
     std::optional<transferResult> step() {
         if (!ended) perform();
         if (!isConnected()) {
-            // The game server's refusal, too, is told when the time is up.
             const bool bRefused = ended == CURLE_COULDNT_CONNECT && info(CURLINFO_OS_ERRNO) == ECONNREFUSED;
-            if (ended && (!bRefused || request.strBody.empty())) return finish(0);
+            if (ended && (!bRefused || !request.bPatient)) return finish(0);
             if (steadySeconds() > fConnectEnd) return finish(-1);
             return {};
         }

@@ -5,6 +5,7 @@
 enum resultCode {
     CODE_OK = 0,
     CODE_FAILED = -1,          // silent
+    CODE_NO_ANSWER = -2,       // the client's own, for a blocking request that no server answered
     CODE_OLD_VERSION = 2004,
     CODE_NO_ROLE = 3003,       // silent: the account has no role yet
     CODE_LOGIN_AGAIN = 3006,

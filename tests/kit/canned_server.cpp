@@ -40,8 +40,7 @@ std::string receive(int nConnection) {
     return strPiece;
 }
 
-// Both dialects of the client name the length of what they post.
-std::string receiveRequest(int nConnection) {
+std::string receiveRequest(int nConnection, std::string& strHeader) {
     std::string strAll;
     while (true) {
         const auto strPiece = receive(nConnection);
@@ -49,8 +48,7 @@ std::string receiveRequest(int nConnection) {
         strAll += strPiece;
         const auto nHeader = strAll.find("\r\n\r\n");
         if (nHeader == strAll.npos) continue;
-        std::string strHeader = strAll.substr(0, nHeader);
-        std::ranges::transform(strHeader, strHeader.begin(), [](unsigned char c) { return std::tolower(c); });
+        strHeader = strAll.substr(0, nHeader);
         const auto nLength = strHeader.find("content-length:");
         const auto nBytes = nLength == strHeader.npos ? 0 : std::stoul(strHeader.substr(nLength + 15));
         if (strAll.size() >= nHeader + 4 + nBytes) return strAll.substr(nHeader + 4);
@@ -81,8 +79,10 @@ void cannedServer::listen() {
 }
 
 void cannedServer::talk(int nConnection) {
-    if (const auto strRequest = receiveRequest(nConnection); !strRequest.empty()) {
+    std::string strLines;
+    if (const auto strRequest = receiveRequest(nConnection, strLines); !strRequest.empty()) {
         std::unique_lock guard(lock);
+        strHeader = strLines;
         tRequests.push_back(strRequest);
         const auto reply = answer(strRequest);
         guard.unlock();
@@ -110,6 +110,10 @@ std::vector<std::string> cannedServer::takeRequests() {
 std::string cannedServer::takeRequest() {
     const auto tTexts = takeRequests();
     return tTexts.empty() ? "" : tTexts.back();
+}
+std::string cannedServer::getHeader() {
+    std::lock_guard guard(lock);
+    return strHeader;
 }
 void cannedServer::serve() const { serveAt(nPort); }
 

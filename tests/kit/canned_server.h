@@ -38,6 +38,7 @@ public:
     void setAnswer(std::function<cannedReply(const std::string& strRequest)> answer);
     std::vector<std::string> takeRequests();   // their texts, since the last call
     std::string takeRequest();                 // the last of them
+    std::string getHeader();                   // that came with it
 
     int nPort = 0;
 
@@ -49,6 +50,7 @@ private:
     std::mutex lock;
     std::function<cannedReply(const std::string&)> answer = [](const std::string&) { return R"({"Code":0})"; };
     std::vector<std::string> tRequests;
+    std::string strHeader;
     std::vector<std::thread> tThreads;
     std::vector<int> tOpen;
 };
