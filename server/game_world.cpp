@@ -1,11 +1,167 @@
 #include "server/game_world.h"
 
-gameWorld::gameWorld(const serverSettings& settings) : settings(settings) {}
-gameWorld::~gameWorld() = default;
+#include "logic/text/text.h"
+#include "server/battles.h"
+#include "server/gains.h"
 
-std::string gameWorld::answer(const serverCall& call, bool) {
-    if (call.getOperation() == "ZkMain.Version") return R"({"Code":0,"UseTime":"0"})";
-    return R"({"Code":3006,"UseTime":"0"})";
+#include <algorithm>
+#include <chrono>
+
+namespace {
+
+constexpr std::string_view strOldestVersion = "1.0.0";
+constexpr std::int64_t nLongestAbsence = 12 * 3600;          // what is paid of it
+
+bool isOlder(std::string_view strVersion, std::string_view strThan) {
+    const auto numbers = [](std::string_view str) { return readJoined<std::array<int, 3>>(str, "."); };
+    return numbers(strVersion) < numbers(strThan);
 }
 
-std::string gameWorld::getNotice() const { return {}; }
+std::string newSession() {
+    static constexpr char strDigits[] = "0123456789abcdef";
+    std::random_device random;
+    std::string strKey;
+    while (strKey.size() < 32) strKey += strDigits[random() % 16];
+    return strKey;
+}
+
+const operation* findOperation(std::string_view strName) {
+    for (const auto& table : {battleOperations(), equipOperations(), bagOperations()})
+        if (const auto it = std::ranges::find(table, strName, &operation::strName); it != table.end()) return &*it;
+    return nullptr;
+}
+
+bool isName(std::string_view strName) {
+    return !strName.empty() && strName.size() <= 24 && std::ranges::none_of(strName, [](unsigned char c) { return c <= ' ' || c == 0x7f || std::string_view("&;,#{}\\").find(static_cast<char>(c)) != std::string_view::npos; });
+}
+
+} // namespace
+
+gameWorld::gameWorld(const serverSettings& settings) : tables(settings.strPackage), random(settings.nSeed), settings(settings) {}
+
+std::int64_t gameWorld::now() const {
+    const auto fNow = settings.now ? settings.now() : std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+    return static_cast<std::int64_t>(fNow);
+}
+
+std::string gameWorld::answer(const serverCall& call, bool bLoopback) {
+    json reply;
+    try {
+        reply = serve(call, bLoopback);
+        reply.emplace("Code", CODE_OK);
+    } catch (const refusal& refused) {
+        reply = {{"Code", refused.nCode}};
+    }
+    reply["UseTime"] = "0";
+    return reply.dump();
+}
+
+json gameWorld::serve(const serverCall& call, bool bLoopback) {
+    const auto strOperation = call.getOperation();
+    if (strOperation == "ZkMain.Version") {
+        if (isOlder(call.text("Version"), strOldestVersion)) throw refusal{CODE_OLD_VERSION};
+        return json::object();
+    }
+    if (strOperation == "ZkMain.AutoLogin") return login(call, bLoopback);
+    auto& owner = ownerOf(call.getSession());
+    if (strOperation == "ZkMain.AddUser") return createRole(owner, call);
+    const auto* pOperation = findOperation(strOperation);
+    if (!pOperation) throw refusal{};
+    if (!owner.player) throw refusal{CODE_NO_ROLE};
+
+    const auto before = *owner.player;
+    try {
+        owner.player->nLastSeen = now();
+        return pOperation->run(*this, *owner.player, call);
+    } catch (const refusal&) {
+        owner.player = before;
+        throw;
+    }
+}
+
+gameWorld::account& gameWorld::ownerOf(std::string_view strSession) {
+    const auto it = std::ranges::find_if(accounts, [&](const auto& one) { return !strSession.empty() && one.second.strSession == strSession; });
+    if (it != accounts.end()) return it->second;
+    throw refusal{replaced.contains(strSession) ? CODE_OTHER_DEVICE : CODE_LOGIN_AGAIN};
+}
+
+void gameWorld::openSession(account& owner) {
+    if (!owner.strSession.empty()) replaced.insert(owner.strSession);
+    owner.strSession = newSession();
+}
+
+// ---- Coming in
+
+json gameWorld::login(const serverCall& call, bool bLoopback) {
+    // No account service vouches for anybody here, so only this machine's own players are believed.
+    if (!bLoopback) throw refusal{CODE_LOGIN_AGAIN};
+    if (call.has("Version") && isOlder(call.text("Version"), strOldestVersion)) throw refusal{CODE_OLD_VERSION};
+    const auto strAccountId = call.has("AccountId") ? std::string(call.text("AccountId")) : text("device-", call.text("DeviceId"));
+    auto& owner = accounts[strAccountId];
+    owner.strAccountId = strAccountId;
+    openSession(owner);
+    if (!owner.player) return {{"Code", CODE_NO_ROLE}, {"_GJS", owner.strSession}};
+    return enter(owner);
+}
+
+json gameWorld::createRole(account& owner, const serverCall& call) {
+    const auto strName = call.text("UserName");
+    const auto nRaceId = static_cast<int>(call.number("RaceId"));
+    const bool bTaken = std::ranges::any_of(accounts, [&](const auto& one) { return one.second.player && one.second.player->info.userName == strName; });
+    if (owner.player || bTaken || !isName(strName) || !tables.races.get_data(nRaceId)) throw refusal{};
+
+    const auto nToday = today();
+    if (nOpenTime == 0) nOpenTime = now();
+    playerRecord player;
+    auto& info = player.info;
+    info.userId = userId{10'000 + static_cast<std::int64_t>(std::ranges::count_if(accounts, [](const auto& one) { return one.second.player.has_value(); })) + 1};
+    info.userName = strName, info.AccountId = owner.strAccountId, info.raceId = nRaceId;
+    info.userLevel = 1, info.bagSize = 50, info.userGold = 8000, info.userMoney = 300;
+    info.hangUpData = {.Max_Map = 1001, .Success = 0.7, .Cur_Map = 1001};
+    info.dekaronData = {nToday, 3, 0}, info.raceData = {nToday, 5}, info.refreshData = {nToday, refreshDefaultNumber};
+    info.buyCoinData = info.hangUpFastData = {nToday, 0}, info.onlineData = {nToday, 1};
+    info.lotteryData = {{nToday - 7 * nDaySeconds, 0}, {nToday, 0}};
+    info.doneActivityData[EAF_GROWTH_PLAN] = {0};
+    info.openServerTime = nOpenTime, info.accountCreateTime = now();
+    player.nLastSeen = now();
+
+    // Something to wear, a weapon to put on, and enough to try everything once.
+    for (const auto nPosition : {ESPT_CLOTHES, ESPT_PANTS, ESPT_SHOES, ESPT_HAND_MAIN, ESPT_GLOVES})
+        for (const auto& [nId, row] : tables.items.getEquipList()) {
+            if (row.nPos != nPosition || row.level != 1 || row.quality != WHITE || row.isSuit > 0) continue;
+            const auto* pRule = tables.equips.get_data(nId);
+            if (pRule && pRule->nRaceId != 0 && pRule->nRaceId != nRaceId) continue;
+            auto& piece = player.equips.emplace_back(makeEquip(*this, nId));
+            if (nPosition != ESPT_HAND_MAIN && nPosition != ESPT_GLOVES) piece.nActorId = 0;
+        }
+    player.goods = {{4500, 2}, {5001, 20}, {5101, 10}, {6101, 1}};
+    owner.player = std::move(player);
+    openSession(owner);
+    return enter(owner);
+}
+
+json gameWorld::enter(account& owner) {
+    auto& player = *owner.player;
+    auto& online = player.info.onlineData;
+    if (online.dayTime != today()) online = {today(), dayStampOf(online.dayTime + nDaySeconds * 3 / 2) == today() ? online.number + 1 : 1};
+
+    std::vector<ownedEquip> tWorn, tBag;
+    for (const auto& piece : player.equips) (piece.nActorId == ownedEquip::nInBag ? tBag : tWorn).push_back(piece);
+    std::erase_if(tWorn, [](const auto& piece) { return piece.nActorId != 0; });   // partners' come with the partners
+    // The player as he was when he left: the client adds what he has won since.
+    json reply{{"_GJS", owner.strSession}, {"UserInfo", userJson(tables, player)}, {"BodyEquipment", equipsJson(tables, tWorn)}, {"BagEquipment", equipsJson(tables, tBag)}, {"Prop", propsJson(tables, player.goods)}};
+    const auto nAway = std::min(now() - player.nLastSeen, nLongestAbsence);
+    if (nAway >= 60)
+        if (auto offline = idleJson(*this, player, nAway)) {
+            (*offline)["OfflineTimes"] = nAway;
+            reply["Offline"] = std::move(*offline);
+        }
+    player.nLastSeen = now();
+    return reply;
+}
+
+// What stands between the tags is shown as it is, in the game's own rich text.
+std::string gameWorld::getNotice() const {
+    return text("<html><body>", richColour("255 207 84", "欢迎来到晨曦大陆"), strLineBreak, strLineBreak, "您的英雄会自己战斗、升级、收集装备，您离开时也不例外。", strLineBreak,
+                "击败每张地图的首领，就能开启下一张地图。", strLineBreak, strLineBreak, richColour("120 220 120", "本周公告"), strLineBreak, "青石原野的史莱姆大王又出现了，请各位勇士多加小心。</body></html>");
+}

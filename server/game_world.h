@@ -1,15 +1,55 @@
 #pragma once
 #include "server/game_server.h"
+#include "server/replies.h"
 #include "server/server_call.h"
+
+#include <random>
+#include <set>
+#include <span>
 
 // What lies behind the wire: the players, and what the operations do to them. One request at a time.
 class gameWorld {
 public:
     explicit gameWorld(const serverSettings& settings);
-    ~gameWorld();
     std::string answer(const serverCall& call, bool bLoopback);
     std::string getNotice() const;
 
+    // ---- For the operations
+    const serverTables tables;
+    std::mt19937 random;
+    std::int64_t now() const;
+    std::int64_t today() const { return dayStampOf(now()); }
+    std::int64_t newId() { return ++nLastId; }
+    int draw(int nFrom, int nTo) { return std::uniform_int_distribution(nFrom, nTo)(random); }   // both included
+    double draw() { return std::uniform_real_distribution(0.0, 1.0)(random); }
+
 private:
+    struct account {
+        std::string strAccountId, strSession;
+        std::optional<playerRecord> player;
+    };
+    json serve(const serverCall& call, bool bLoopback);
+    json login(const serverCall& call, bool bLoopback);
+    json createRole(account& owner, const serverCall& call);
+    json enter(account& owner);                              // the whole player, and what he won while he was away
+    void openSession(account& owner);
+    account& ownerOf(std::string_view strSession);
+
     const serverSettings settings;
+    std::int64_t nOpenTime = 0;                              // when the first player came
+    std::map<std::string, account, std::less<>> accounts;
+    std::set<std::string, std::less<>> replaced;             // sessions that ended when the account logged in elsewhere
+    std::int64_t nLastId = std::int64_t{1} << 53;            // nobody may keep these in a double
 };
+
+// What one request does: it gives the reply, without its code, or throws a refusal.
+struct operation {
+    std::string_view strName;
+    json (*run)(gameWorld& world, playerRecord& player, const serverCall& call);
+};
+using operationTable = std::span<const operation>;
+
+// One table a feature.
+operationTable battleOperations();
+operationTable equipOperations();
+operationTable bagOperations();

@@ -6,6 +6,14 @@
 namespace {
 
 constexpr std::pair<int, std::string_view> ENetErrorCode[] = {
+    {CODE_NO_GOLD, "金币不足"},
+    {CODE_NO_MONEY, "钻石不足"},
+    {CODE_NO_HONOR, "荣誉不足"},
+    {CODE_NO_GOODS, "物品不足"},
+    {CODE_BAG_FULL, "背包已满"},
+    {CODE_NOT_YET, "条件尚未达到"},
+    {CODE_USED_UP, "今日次数已用完"},
+    {CODE_GONE, "已经不存在"},
     {CODE_OLD_VERSION, "客户端版本过低，请更新后再登录"},
     {CODE_TASK_DONE, "该任务已经完成"},
     {CODE_HELP_EXPIRED, "求助已经过期"},

@@ -1,0 +1,54 @@
+#pragma once
+#include "logic/data/item/costs.h"
+#include "logic/data/player/player_attribute.h"
+#include "logic/data/player/user_info.h"
+#include "logic/text/gains.h"
+#include "logic/text/partner_texts.h"
+#include "logic/text/result_codes.h"
+
+// A piece of equipment and its place.
+struct ownedEquip : dropEquip {
+    static constexpr int nInBag = -1;
+    int nActorId = nInBag;                   // or who wears it: 0 the hero, 1 to 5 a partner
+};
+
+struct ownedPartner {
+    bool bBattle = false;
+    partnerBonus trained{}, offered{};       // what training has added, and the last roll
+    int nHearts = 0;                         // given at the present closeness; the closeness itself is in buddyRelations
+};
+
+// An operation throws this when it can't be done. It then has never happened.
+struct refusal {
+    int nCode = CODE_FAILED;
+};
+
+// A player as the server keeps him. What login tells of him is in "info", always up to date.
+struct playerRecord {
+    UserInfo info;
+    std::map<int, std::int64_t> goods;
+    std::vector<ownedEquip> equips;
+    std::map<int, ownedPartner> partners;
+    std::vector<ownedEquip> offers;          // of the forge; their ids are the offers' own
+    std::int64_t nLastSeen = 0;              // from then on he fights without the client
+    std::int64_t nReplayedExp = 0;           // of the last fight: the client is paid at the end of its replay
+    bool bReplayedLevel = false;             // and it brought a level
+
+    // ---- What he pays with. Each takes all of it or refuses.
+    void pay(const cost& price);
+    void payGold(std::int64_t n);
+    void payMoney(std::int64_t n);           // counts for the weekly spending
+    void payHonor(std::int64_t n);
+    void payGoods(int nGoodsId, std::int64_t n);
+
+    void gainGold(std::int64_t n);
+    void gainGoods(int nGoodsId, std::int64_t n) { if (n > 0) goods[nGoodsId] += n; }
+    std::int64_t getGoods(int nGoodsId) const;
+
+    // ---- His equipment
+    ownedEquip& getEquip(std::int64_t nId);                              // refuses a piece that is not his
+    ownedEquip* getWorn(const itemData& items, int nActorId, int nPosition);
+    int getBagCount() const;
+    bool isBagFull() const { return getBagCount() >= info.bagSize; }
+    void removeEquip(equipId id);
+};
