@@ -126,7 +126,7 @@ json equipMelting(gameWorld& world, playerRecord& player, const serverCall& call
     }
     // Now and then something better comes out; of orange pieces even a godly one.
     if (world.draw() < 0.04 * static_cast<double>(tMelted.size()))
-        if (const auto* pRow = chooseEquip(world, player.info.raceId, player.info.userLevel, std::min(nBest + 1, int{GODLY}))) reply["BagEquipment"] = {equipJson(world.tables, player.equips.emplace_back(makeEquip(world, pRow->equipId)))};
+        if (const auto* pRow = chooseEquip(world, player.info.raceId, player.info.userLevel, std::min(nBest + 1, int{GODLY}))) reply["BagEquipment"] = json::array({equipJson(world.tables, player.equips.emplace_back(makeEquip(world, pRow->equipId)))});
     return reply;
 }
 

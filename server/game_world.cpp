@@ -1,5 +1,6 @@
 #include "server/game_world.h"
 
+#include "logic/network/decode.h"
 #include "logic/text/text.h"
 #include "server/battles.h"
 #include "server/gains.h"
@@ -26,9 +27,14 @@ std::string newSession() {
 }
 
 const operation* findOperation(std::string_view strName) {
-    for (const auto& table : {battleOperations(), equipOperations(), bagOperations()})
+    for (const auto& table : {battleOperations(), equipOperations(), bagOperations(), careerOperations(), partnerOperations(), marketOperations()})
         if (const auto it = std::ranges::find(table, strName, &operation::strName); it != table.end()) return &*it;
     return nullptr;
+}
+
+packedReply packingOf(std::string_view strOperation) {
+    if (strOperation == "ZkMain.AutoLogin" || strOperation == "ZkMain.AddUser") return packedReply::login;
+    return strOperation == "ZkMain.HangUp" ? packedReply::battle : packedReply::none;
 }
 
 bool isName(std::string_view strName) {
@@ -53,7 +59,8 @@ std::string gameWorld::answer(const serverCall& call, bool bLoopback) {
         reply = {{"Code", refused.nCode}};
     }
     reply["UseTime"] = "0";
-    return reply.dump();
+    const auto ePacked = settings.bPacked ? packingOf(call.getOperation()) : packedReply::none;
+    return ePacked == packedReply::none ? reply.dump() : encodePackedReply(ePacked, reply);
 }
 
 json gameWorld::serve(const serverCall& call, bool bLoopback) {

@@ -53,3 +53,6 @@ using operationTable = std::span<const operation>;
 operationTable battleOperations();
 operationTable equipOperations();
 operationTable bagOperations();
+operationTable careerOperations();
+operationTable partnerOperations();
+operationTable marketOperations();

@@ -5,6 +5,7 @@
 #include "logic/text/gains.h"
 #include "logic/text/partner_texts.h"
 #include "logic/text/result_codes.h"
+#include "logic/text/shop_texts.h"
 
 // A piece of equipment and its place.
 struct ownedEquip : dropEquip {
@@ -14,7 +15,8 @@ struct ownedEquip : dropEquip {
 
 struct ownedPartner {
     bool bBattle = false;
-    partnerBonus trained{}, offered{};       // what training has added, and the last roll
+    partnerBonus trained{};                  // what training has added
+    std::optional<partnerBonus> offered{};   // the last roll, until it is kept
     int nHearts = 0;                         // given at the present closeness; the closeness itself is in buddyRelations
 };
 
@@ -29,6 +31,8 @@ struct playerRecord {
     std::map<int, std::int64_t> goods;
     std::vector<ownedEquip> equips;
     std::map<int, ownedPartner> partners;
+    storeData store;                         // the mall as it stands for him
+    partnerTask task;                        // the day's group of tasks for them
     std::vector<ownedEquip> offers;          // of the forge; their ids are the offers' own
     std::int64_t nLastSeen = 0;              // from then on he fights without the client
     std::int64_t nReplayedExp = 0;           // of the last fight: the client is paid at the end of its replay

@@ -1,5 +1,7 @@
 #pragma once
 #include "host/desktop/table_files.h"
+#include "logic/data/battle/skill_data.h"
+#include "logic/data/item/feicui_gp.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/item/stone_data.h"
 #include "logic/data/partner/buddy_data.h"
@@ -86,6 +88,12 @@ struct goodsRule {
     void read(const tableRow& row) { readJoined(row[11], "|_", contents); }
 };
 
+// What a partner's task asks for.
+struct taskRule {
+    int nGoodsId = 0, nCount = 0;
+    void read(const tableRow& row) { readJoined(row[2], "_", std::tie(nGoodsId, nCount)); }
+};
+
 // What a godly attribute of that level is worth to a piece that devours it.
 struct godlyFood {
     int godlyId = 0, godlyLevel = 0;
@@ -98,6 +106,13 @@ struct extraRule {
     double fValue = 0, fGrowth = 0;
     int nWeight = 0;
     void read(const tableRow& row) { row(3, fValue)(4, fGrowth)(5, nWeight); }
+};
+
+// Goods that the mall may offer.
+struct mallRule {
+    int nGoodsId = 0, nNumber = 0, nPriceType = 1, nWeight = 0, nLevel = 1;
+    std::int64_t nPrice = 0;
+    void read(const tableRow& row) { row(2, nGoodsId)(3, nNumber)(4, nPriceType)(5, nPrice)(6, nWeight)(7, nLevel); }
 };
 
 // All rules of the game. They never change.
@@ -113,14 +128,18 @@ struct serverTables {
     buddyData buddies{loader};
     vip vips{loader};
 
+    skillData skillTexts{loader};
     table<skillRule> skills{loader, "data/skill_action.txt"};
     table<buffRule> buffs{loader, "data/buff.txt"};
     table<triggerRule> triggers{loader, "data/passive.txt"};
     table<actorRule> actors{loader, "data/actors.txt"};
     table<equipRule> equips{loader, "data/equips.txt"};
     table<goodsRule> goods{loader, "data/goods.txt"};
+    table<taskRule> taskGoods{loader, "data/buddy/buddytaskitem.txt"};
     table<godlyFood> godlyFoods{loader, "data/artifact.txt"};
     table<raceRule> races{loader, "data/server/races.txt"};
     table<monsterRule> monsters{loader, "data/server/monsters.txt"};
+    feicuiGp tributes{loader};
+    table<mallRule> mall{loader, "data/server/mall.txt"};
     table<extraRule> extras{loader, "data/server/extras.txt"};
 };

@@ -1,0 +1,114 @@
+// Careers, and the skills that the hero takes into each kind of fight.
+#include "logic/data/item/job_tree.h"
+#include "logic/network/career.h"
+#include "server/gains.h"
+
+#include <algorithm>
+#include <set>
+
+namespace {
+
+constexpr int nWashPotion = 7001, nWashMoney = 2000, nLoadoutPlaces = 5;
+
+// May the next point go there? A line of careers goes on where its last one is learned; whoever has finished one may begin
+// another beside it.
+bool isOpen(const itemData& items, const std::vector<jobEntry>& tJobs, int nJobId) {
+    constexpr std::size_t nMostLines = 3;
+    const auto isLearned = [&](const jobEntry& job) { return items.getJobData(job.curJobType) && job.curJobLevel >= items.getJobData(job.curJobType)->upgradeNextLevel; };
+    std::set<int> tHeld;
+    for (const auto& job : tJobs)
+        for (int nHeld = job.curJobType; nHeld != 0; nHeld = getParentJob(nHeld)) tHeld.insert(nHeld);
+    if (tJobs.empty()) return nJobId == nFirstJob;
+    if (const auto it = std::ranges::find(tJobs, nJobId, &jobEntry::curJobType); it != tJobs.end()) return true;
+    if (tHeld.contains(nJobId)) return false;
+    if (const auto it = std::ranges::find(tJobs, getParentJob(nJobId), &jobEntry::curJobType); it != tJobs.end()) return isLearned(*it);
+    const auto nFinished = std::ranges::count_if(tJobs, [&](const auto& job) { return job.curJobType >= nFirstLastStageJob && isLearned(job); });
+    return nFinished == 1 && tJobs.size() < nMostLines && tHeld.contains(getParentJob(nJobId));
+}
+
+json occupationUpgrade(gameWorld& world, playerRecord& player, const serverCall& call) {
+    const auto nJobId = static_cast<int>(call.number("OccupationId"));
+    auto& info = player.info;
+    const auto* pRow = world.tables.items.getJobData(nJobId);
+    if (!pRow || info.jobPoint <= 0 || !isOpen(world.tables.items, info.jobDatas, nJobId)) throw refusal{CODE_NOT_YET};
+    auto it = std::ranges::find(info.jobDatas, nJobId, &jobEntry::curJobType);
+    if (it == info.jobDatas.end()) {
+        // A career takes the place of the one that led to it, with the points that went into that.
+        it = std::ranges::find(info.jobDatas, getParentJob(nJobId), &jobEntry::curJobType);
+        if (it == info.jobDatas.end()) it = info.jobDatas.insert(it, jobEntry());
+        it->curJobType = nJobId, it->curJobLevel = 0;
+    }
+    if (it->curJobLevel >= pRow->maxLevel || call.number("Level") != it->curJobLevel + 1) throw refusal{};
+    ++it->curJobLevel, ++it->maxJobPoints, --info.jobPoint;
+
+    auto learned = json::array();
+    for (const auto& [nSkillId, skill] : world.tables.skillTexts.all()) {
+        if (skill.jobId != nJobId || skill.jobLevel != it->curJobLevel) continue;
+        const int nUse = skill.type >= 2;
+        info.skills.push_back({.SkillId = nSkillId, .Type = skill.type, .HangUp = nUse, .Attack = nUse, .Defense = nUse, .League = nUse, .Scuffle = nUse});
+        learned.push_back(nSkillId);
+    }
+    std::ranges::stable_sort(info.skills, {}, &skillEntry::Type);
+    return withAttributes(world.tables, player, 0, {{"Occupation", joinJobData(info.jobDatas)}, {"Skill", learned}});
+}
+
+json occupationWash(gameWorld& world, playerRecord& player, const serverCall&) {
+    auto& info = player.info;
+    if (info.jobDatas.empty()) throw refusal{};
+    if (player.getGoods(nWashPotion) > 0) player.payGoods(nWashPotion, 1);
+    else player.payMoney(nWashMoney);
+    for (const auto& job : info.jobDatas) info.jobPoint += job.maxJobPoints;
+    info.jobDatas.clear();
+    info.skills.clear();
+    return withAttributes(world.tables, player);
+}
+
+// ---- Loadouts
+
+struct chosenSkill {
+    skillEntry& skill;
+    const skillLoadout& use;
+};
+chosenSkill skillOf(playerRecord& player, const serverCall& call) {
+    const auto eUse = call.number("Type");
+    const auto it = std::ranges::find(player.info.skills, static_cast<int>(call.number("SkillId")), &skillEntry::SkillId);
+    if (eUse < ESU_HANGUP || eUse > ESU_SCUFFLE || it == player.info.skills.end() || it->Type != 1) throw refusal{};
+    return {*it, skillLoadouts[eUse]};
+}
+
+json loadSkill(gameWorld&, playerRecord& player, const serverCall& call) {
+    const auto [skill, use] = skillOf(player, call);
+    int nLoaded = 0, nLast = 0;
+    for (const auto& other : player.info.skills) {
+        if (other.Type != 1 || other.*use.pState == 0) continue;
+        ++nLoaded;
+        if (use.pOrder) nLast = std::max(nLast, other.*use.pOrder);
+    }
+    if (skill.*use.pState > 0 || nLoaded >= nLoadoutPlaces) throw refusal{};
+    skill.*use.pState = 1;
+    if (use.pOrder) skill.*use.pOrder = nLast + 1;
+    return json::object();
+}
+
+json unloadSkill(gameWorld&, playerRecord& player, const serverCall& call) {
+    const auto [skill, use] = skillOf(player, call);
+    skill.*use.pState = 0;
+    return json::object();
+}
+
+json occupationSetMain(gameWorld&, playerRecord& player, const serverCall& call) {
+    const auto [skill, use] = skillOf(player, call);
+    if (skill.*use.pState == 0 || use.pOrder) throw refusal{};
+    for (auto& other : player.info.skills)
+        if (other.Type == 1 && other.*use.pState == 2) other.*use.pState = 1;
+    skill.*use.pState = 2;
+    return json::object();
+}
+
+} // namespace
+
+operationTable careerOperations() {
+    static constexpr operation all[] = {{"ZkMain.OccupationUpgrade", occupationUpgrade}, {"ZkMain.OccupationWash", occupationWash}, {"ZkMain.LoadSkill", loadSkill},
+                                        {"ZkMain.UnloadSkill", unloadSkill}, {"ZkMain.OccupationSetMain", occupationSetMain}};
+    return all;
+}

@@ -1,0 +1,155 @@
+// The tavern: partners, their training and closeness, and the tasks that bring hearts for them.
+#include "server/attributes.h"
+#include "server/gains.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int nHeartId = 5601, nGroupsADay = 2, nMostCloseness = 10;
+
+const buddyRow& partnerOf(const gameWorld& world, const playerRecord& player, const serverCall& call) {
+    const auto* pRow = world.tables.buddies.getBuddyData(static_cast<int>(call.number("Partner")));
+    if (!pRow || pRow->nLevLimit > player.info.userLevel) throw refusal{CODE_NOT_YET};
+    return *pRow;
+}
+
+json partnerJson(const gameWorld& world, const playerRecord& player, const buddyRow& row) {
+    const auto it = player.partners.find(row.nId);
+    const auto partner = it == player.partners.end() ? ownedPartner() : it->second;
+    const auto itClose = player.info.buddyRelations.find(row.nId);
+    std::vector<ownedEquip> tWorn;
+    for (const auto& piece : player.equips)
+        if (piece.nActorId == row.nId) tWorn.push_back(piece);
+    auto all = attributesJson(partnerAttributes(world.tables, player, row.nId));
+    all.update({{"Partner", row.nId}, {"Battle", int{partner.bBattle}}, {"Attrbute", joinPartnerBonus(partner.trained)}, {"UserName", row.sNameId}, {"Level", player.info.userLevel},
+                {"RaceId", row.nRaceId}, {"Skill", row.nSkillId}, {"PassiveSkill", json::array()}, {"MainSkill", row.nSkillId},
+                {"Closeness", itClose == player.info.buddyRelations.end() ? 0 : itClose->second}, {"Peach", partner.nHearts}, {"BodyEquipment", equipsJson(world.tables, tWorn)}});
+    return all;
+}
+
+json partner(gameWorld& world, playerRecord& player, const serverCall&) {
+    json reply{{"PartnerList", json::array()}, {"Show", json::object()}};
+    const buddyRow* pShown = nullptr;
+    for (int nId = 1; const auto* pRow = world.tables.buddies.getBuddyData(nId); ++nId) {
+        if (pRow->nLevLimit > player.info.userLevel) continue;
+        reply["PartnerList"].push_back({{"Partner", nId}});
+        const auto it = player.partners.find(nId);
+        if (!pShown || (it != player.partners.end() && it->second.bBattle)) pShown = pRow;
+    }
+    if (pShown) reply["Show"] = partnerJson(world, player, *pShown);
+    return reply;
+}
+json partnerShow(gameWorld& world, playerRecord& player, const serverCall& call) { return {{"Show", partnerJson(world, player, partnerOf(world, player, call))}}; }
+
+json partnerBattle(gameWorld& world, playerRecord& player, const serverCall& call) {
+    const auto& row = partnerOf(world, player, call);
+    player.partners[row.nId].bBattle = true;
+    return withAttributes(world.tables, player, row.nId);
+}
+json partnerRest(gameWorld& world, playerRecord& player, const serverCall& call) {
+    player.partners[partnerOf(world, player, call).nId].bBattle = false;
+    return withAttributes(world.tables, player);
+}
+
+// ---- Training and closeness
+
+json partnerFoster(gameWorld& world, playerRecord& player, const serverCall& call) {
+    const auto& row = partnerOf(world, player, call);
+    const auto nTier = call.number("Type");
+    if (nTier < 1 || nTier >= std::ssize(fosterTiers)) throw refusal{};
+    const auto& tier = fosterTiers[nTier];
+    if (player.info.vipLevel < tier.nVipLevel) throw refusal{CODE_NOT_YET};
+    player.payGold(tier.nGold);
+    player.payMoney(tier.nMoney);
+    // Dearer training goes wrong less often. What training has added stays between nothing and three points a level.
+    auto& its = player.partners[row.nId];
+    auto& tRoll = its.offered.emplace();
+    for (std::size_t i = 0; i < tRoll.size(); ++i) {
+        const int nRoll = world.draw(-4 + static_cast<int>(nTier), 2 + static_cast<int>(nTier));
+        tRoll[i] = std::clamp(its.trained[i] + nRoll, 0, player.info.userLevel * 3 + 5) - its.trained[i];
+    }
+    return {{"Attrbute", joinPartnerBonus(tRoll)}};
+}
+
+json partnerSave(gameWorld& world, playerRecord& player, const serverCall& call) {
+    auto& its = player.partners[partnerOf(world, player, call).nId];
+    if (!its.offered) throw refusal{CODE_GONE};
+    for (std::size_t i = 0; i < its.trained.size(); ++i) its.trained[i] += (*its.offered)[i];
+    its.offered.reset();
+    return json::object();
+}
+
+json partnerUpgrade(gameWorld& world, playerRecord& player, const serverCall& call) {
+    const auto& row = partnerOf(world, player, call);
+    const auto nNumber = call.number("Number");
+    auto& nLevel = player.info.buddyRelations[row.nId];
+    if (nNumber < 1 || nNumber > 9999 || nLevel >= nMostCloseness) throw refusal{};
+    player.payGoods(nHeartId, nNumber);
+    auto& nHearts = player.partners[row.nId].nHearts;
+    nHearts += static_cast<int>(nNumber);
+    for (const closeRow* pRow; nLevel < nMostCloseness && (pRow = world.tables.buddies.getCloseDataWithActorId(row.nId, nLevel)) && nHearts >= pRow->nHeartNeed; ++nLevel) nHearts -= static_cast<int>(pRow->nHeartNeed);
+    return withAttributes(world.tables, player, row.nId);
+}
+
+// ---- Tasks: two groups a day, four goods to hand in each
+
+void newTaskGroup(gameWorld& world, playerRecord& player, int nIndex) {
+    auto& task = player.task = {.nKuId = world.draw(1, 6), .nOpenTime = world.now(), .nTaskIndex = nIndex};
+    for (int nId = 1; const auto* pRow = world.tables.buddies.getTaskData(nId); ++nId)
+        if (pRow->nLevLimit <= player.info.userLevel) task.nTaskId = nId;
+    for (const auto nRule : {1, 2, 3, 4}) {
+        const auto* pRule = world.tables.taskGoods.get_data(nRule);
+        if (pRule) task.tSubTasks.push_back({.nGoodId = pRule->nGoodsId, .nCount = pRule->nCount});
+    }
+}
+
+bool isDone(const partnerTask& task) { return std::ranges::all_of(task.tSubTasks, [](const auto& one) { return one.nDone == 1; }); }
+
+json partnerTaskState(gameWorld& world, playerRecord& player, const serverCall&) {
+    auto& task = player.task;
+    if (dayStampOf(task.nOpenTime) != world.today()) newTaskGroup(world, player, 1);
+    if (task.nTaskState == 1) return json::object();          // both groups are done: nothing is left for today
+    return {{"Task", joinPartnerTask(task)}};
+}
+
+partnerSubTask& subTaskOf(playerRecord& player, const serverCall& call) {
+    const auto wanted = splitReward(call.text("Item"));
+    const auto it = std::ranges::find_if(player.task.tSubTasks, [&](const auto& one) { return one.nGoodId == wanted.id && one.nCount == wanted.num && one.nDone == 0; });
+    if (it == player.task.tSubTasks.end()) throw refusal{CODE_TASK_DONE};
+    return *it;
+}
+
+json partnerSubmit(gameWorld& world, playerRecord& player, const serverCall& call) {
+    auto& one = subTaskOf(player, call);
+    player.payGoods(one.nGoodId, one.nCount);
+    one.nDone = 1;
+    const auto* pRow = world.tables.buddies.getTaskItemData(player.task.nKuId);
+    player.gainGoods(nHeartId, pRow ? pRow->award.nCount.value_or(0) : 0);
+    return json::object();
+}
+
+json partnerComplete(gameWorld& world, playerRecord& player, const serverCall&) {
+    if (player.task.tSubTasks.empty() || !isDone(player.task) || player.task.nTaskState == 1) throw refusal{};
+    const auto* pRow = world.tables.buddies.getTaskData(player.task.nTaskId);
+    player.gainGoods(nHeartId, pRow ? pRow->award.nCount.value_or(0) : 0);
+    if (player.task.nTaskIndex < nGroupsADay) newTaskGroup(world, player, player.task.nTaskIndex + 1);
+    else player.task.nTaskState = 1;
+    return json::object();
+}
+
+json partnerAsk(gameWorld&, playerRecord& player, const serverCall& call) {
+    auto& one = subTaskOf(player, call);
+    if (player.info.gangId == 0 || one.nHelp == 1) throw refusal{CODE_NOT_YET};
+    one.nHelp = 1;
+    return json::object();
+}
+
+} // namespace
+
+operationTable partnerOperations() {
+    static constexpr operation all[] = {{"ZkMain.Partner", partner}, {"ZkMain.PartnerShow", partnerShow}, {"ZkMain.PartnerBattle", partnerBattle}, {"ZkMain.PartnerRest", partnerRest},
+                                        {"ZkMain.PartnerFoster", partnerFoster}, {"ZkMain.PartnerSave", partnerSave}, {"ZkMain.PartnerUpgrade", partnerUpgrade},
+                                        {"ZkMain.PartnerTask", partnerTaskState}, {"ZkMain.PartnerSubmit", partnerSubmit}, {"ZkMain.PartnerComplete", partnerComplete}, {"ZkMain.PartnerAsk", partnerAsk}};
+    return all;
+}
