@@ -173,7 +173,7 @@ json buyBoss(gameWorld& world, playerRecord& player, const serverCall&) {
     const auto* pVip = world.tables.vips.get_data(player.info.vipLevel);
     const auto* pPrice = world.tables.items.getVipBuyData(counter.buy + 1);
     if (!pVip || !pPrice || counter.buy >= pVip->bossCount) throw refusal{CODE_USED_UP};
-    if (!hasSupremeCard(world, player)) player.payMoney(pPrice->buyBossCost);
+    if (!hasSupremeCard(world, player)) player.payMoney(pPrice->buyBossCost, false);
     ++counter.number, ++counter.buy;
     return json::object();
 }

@@ -42,7 +42,7 @@ template <class List, class Weight> const auto& drawWeighted(gameWorld& world, c
     int nAt = 0;
     for (const auto& entry : list) nAt += weight(entry);
     nAt = world.draw(1, nAt);
-    auto it = list.begin();
+    auto it = std::begin(list);
     while ((nAt -= weight(*it)) > 0) ++it;
     return *it;
 }

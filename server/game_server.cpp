@@ -193,3 +193,12 @@ std::vector<std::string> gameServer::takeRequests() {
     const std::lock_guard lock(all->mutex);
     return std::exchange(all->tRequests, {});
 }
+
+void gameServer::change(const std::function<void(playerRecord&)>& f) {
+    const std::lock_guard lock(all->mutex);
+    f(all->world.getLastPlayer());
+}
+void gameServer::grant(std::string_view strRewards) {
+    const std::lock_guard lock(all->mutex);
+    all->world.grant(strRewards);
+}

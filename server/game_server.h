@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+struct playerRecord;
+
 struct serverSettings {
     std::string strPackage = ".";       // the folder that holds data/
     std::function<double()> now{};      // the game's clock; without one the wall's. It is asked from the server's thread
@@ -41,6 +43,10 @@ public:
     void addFault(serverFault fault);
     void clearFaults();
     std::vector<std::string> takeRequests();   // what has come since the last call, without the session
+
+    // Tests make their player: whoever logged in last. He sees it at his next login.
+    void change(const std::function<void(playerRecord&)>& f);
+    void grant(std::string_view strRewards);   // "10000_1001_500|30000_5001_20|40000_60100060_1"
 
 private:
     struct state;

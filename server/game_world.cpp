@@ -148,6 +148,7 @@ json gameWorld::createRole(account& owner, const serverCall& call) {
 }
 
 json gameWorld::enter(account& owner) {
+    strLastAccount = owner.strAccountId;
     auto& player = *owner.player;
     auto& online = player.info.onlineData;
     if (online.dayTime != today()) online = {today(), dayStampOf(online.dayTime + nDaySeconds * 3 / 2) == today() ? online.number + 1 : 1};
@@ -165,6 +166,12 @@ json gameWorld::enter(account& owner) {
         }
     player.nLastSeen = now();
     return reply;
+}
+
+playerRecord& gameWorld::getLastPlayer() { return accounts.at(strLastAccount).player.value(); }
+void gameWorld::grant(std::string_view strRewards) {
+    gains won(*this, getLastPlayer());
+    for (const auto& reward : splitRewardList(strRewards)) won.add(reward);
 }
 
 // What stands between the tags is shown as it is, in the game's own rich text.

@@ -13,6 +13,8 @@ public:
     explicit gameWorld(const serverSettings& settings);
     std::string answer(const serverCall& call, bool bLoopback);
     std::string getNotice() const;
+    playerRecord& getLastPlayer();                           // who logged in last
+    void grant(std::string_view strRewards);                 // to him
 
     // ---- For the operations
     const serverTables tables;
@@ -36,6 +38,7 @@ private:
     account& ownerOf(std::string_view strSession);
 
     const serverSettings settings;
+    std::string strLastAccount;
     std::int64_t nOpenTime = 0;                              // when the first player came
     std::map<std::string, account, std::less<>> accounts;
     std::set<std::string, std::less<>> replaced;             // sessions that ended when the account logged in elsewhere

@@ -11,7 +11,7 @@ constexpr int nTearId = 2001, nTears = 3;
 
 // ---- The mall
 
-marketOffer newOffer(gameWorld& world, const playerRecord& player, bool bEquip) {
+marketOffer newMallOffer(gameWorld& world, const playerRecord& player, bool bEquip) {
     constexpr std::pair<int, int> tDiscounts[] = {{10, 60}, {8, 25}, {5, 10}, {3, 4}, {1, 1}};
     marketOffer offer{.itemNumber = 1, .discount = drawWeighted(world, tDiscounts, [](const auto& one) { return one.second; }).first};
     if (bEquip) {
@@ -27,11 +27,11 @@ marketOffer newOffer(gameWorld& world, const playerRecord& player, bool bEquip) 
 }
 
 // Never the same thing twice: a purchase names its offer by what it says.
-void newOffers(gameWorld& world, playerRecord& player) {
+void renewMall(gameWorld& world, playerRecord& player) {
     auto& offers = player.store.marketData;
     offers.clear();
     while (offers.size() < nOffers)
-        if (const auto offer = newOffer(world, player, offers.size() < nEquipOffers); std::ranges::count(offers, offer.itemId, &marketOffer::itemId) == 0) offers.push_back(offer);
+        if (const auto offer = newMallOffer(world, player, offers.size() < nEquipOffers); std::ranges::count(offers, offer.itemId, &marketOffer::itemId) == 0) offers.push_back(offer);
 }
 
 json storeJson(const playerRecord& player) { return {{"StoreData", joinStoreData(player.store)}}; }
@@ -40,7 +40,7 @@ json getStore(gameWorld& world, playerRecord& player, const serverCall&) {
     auto& store = player.store;
     const auto nRenewed = world.now() - (world.now() - world.today()) % nRenewal;
     if (store.autoRefreshTime < nRenewed) {
-        newOffers(world, player);
+        renewMall(world, player);
         store.autoRefreshTime = world.now();
     }
     if (store.consumeDay != world.today()) store.consumeDay = world.today(), store.consumeMoney = 0;
@@ -78,7 +78,7 @@ json marketRefresh(gameWorld& world, playerRecord& player, const serverCall&) {
     if (store.refreshTime != world.today()) store.refreshTime = world.today(), store.refreshNumber = 0;
     player.payMoney(30 + 10 * store.refreshNumber);
     ++store.refreshNumber;
-    newOffers(world, player);
+    renewMall(world, player);
     return storeJson(player);
 }
 

@@ -10,10 +10,10 @@ void playerRecord::payGold(std::int64_t n) {
     if (n < 0 || info.userGold < n) throw refusal{CODE_NO_GOLD};
     info.userGold -= n;
 }
-void playerRecord::payMoney(std::int64_t n) {
+void playerRecord::payMoney(std::int64_t n, bool bCounts) {
     if (n < 0 || info.userMoney < n) throw refusal{CODE_NO_MONEY};
     info.userMoney -= n;
-    info.dayConsume += n;
+    if (bCounts) info.dayConsume += n;
 }
 void playerRecord::payHonor(std::int64_t n) {
     if (n < 0 || info.honorVal < n) throw refusal{CODE_NO_HONOR};

@@ -41,7 +41,7 @@ struct playerRecord {
     // ---- What he pays with. Each takes all of it or refuses.
     void pay(const cost& price);
     void payGold(std::int64_t n);
-    void payMoney(std::int64_t n);           // counts for the weekly spending
+    void payMoney(std::int64_t n, bool bCounts = true);   // for the weekly spending
     void payHonor(std::int64_t n);
     void payGoods(int nGoodsId, std::int64_t n);
 

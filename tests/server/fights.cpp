@@ -1,5 +1,6 @@
 #include "server/attributes.h"
 #include "server/fight.h"
+#include "tests/kit/source_folder.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>
@@ -104,10 +105,9 @@ protected:
             if (draw(4) == 0) one.triggers.push_back(nId);
         return one;
     }
-    static const serverTables tables;
+    const serverTables tables{sourceFolder()};
     std::mt19937 random{7};
 };
-const serverTables Fight::tables{SOURCE_FOLDER};
 
 } // namespace
 

@@ -1,0 +1,167 @@
+// What the client has worked out for itself after an operation must be what a fresh login tells.
+#include "logic/data/data_manager.h"
+#include "logic/data/player/equip_data.h"
+#include "logic/data/player/player_attr_data.h"
+#include "logic/data/player/player_info_manager.h"
+#include "logic/data/player/prop_data.h"
+#include "logic/network/bag.h"
+#include "logic/network/battle.h"
+#include "logic/network/career.h"
+#include "logic/network/equip.h"
+#include "logic/network/market.h"
+#include "logic/network/partner.h"
+#include "logic/text/text.h"
+#include "tests/server/online.h"
+
+#include <algorithm>
+
+namespace {
+
+// Everything that the player owns and has done, a line each.
+std::vector<std::string> allThatHeHas() {
+    const auto& info = *data_manager->PlayerAttrData.getMainPlayerData();
+    const auto* pHero = data_manager->PlayerInfoManager.getMainPlayerInfo();
+    std::vector<std::string> tLines{
+        text("gold ", info.userGold, " diamonds ", info.userMoney, " spent ", info.dayConsume, " honour ", info.honorVal), text("level ", info.userLevel, " experience ", info.userExp),
+        text("careers ", joinJobData(info.jobDatas), " points ", info.jobPoint), text("bag size ", info.bagSize), text("bosses ", joinDekaronData(info.dekaronData)),
+        text("quick battles ", joinDayCounter(info.hangUpFastData), " gold bought ", joinDayCounter(info.buyCoinData), " forge ", joinDayCounter(info.refreshData)),
+        text("arena ", joinDayCounter(info.raceData), " tears ", joinLotteryData(info.lotteryData), " tasks ", joinTaskData(info.doneTaskData)),
+        text("map ", info.hangUpData.Cur_Map, " of ", info.hangUpData.Max_Map, " rule ", info.hangUpSettingData.value_or(0)), text("strength ", pHero->fightVal, " hp ", pHero->maxHP)};
+    for (const auto& skill : info.skills) tLines.push_back(text("skill ", skill.SkillId, " ", skill.HangUp, skill.Attack, skill.Defense, skill.League, skill.Scuffle, " ", skill.Sort, " ", skill.ScuffleSort));
+    for (const auto& stack : data_manager->PropData.getData()) tLines.push_back(text("goods ", stack.GoodsId, " x", stack.Number));
+    for (const auto eType : {EEAT_BODY, EEAT_BAG})
+        for (const auto* pPiece : data_manager->EquipData.getDataArray(eType))
+            if (pPiece->nActorId == 0)
+                tLines.push_back(text("piece ", static_cast<std::int64_t>(pPiece->EquipmentId), " ", pPiece->GoodsId, eType == EEAT_BODY ? " worn +" : " +", pPiece->StrengthLevel, " ", joinEquipAttrbuteData(pPiece->AttrbuteData),
+                                      " ", joinGodlyData(pPiece->GodlyData), " ", pPiece->StoneHoleNum, " holes ", joinGemStoneData(pPiece->GemStoneData)));
+    std::ranges::sort(tLines);
+    return tLines;
+}
+
+class Drift : public testing::Test {
+protected:
+    Drift() {
+        he.one.server.grant("30000_5001_9000|30000_5601_500|30000_7001_3|30000_7501_99|30000_7601_5|30000_3001_9|30000_3002_9|30000_3003_9|30000_1101_99|30000_2001_9|30000_6001_5|30000_6101_5|"
+                            "30000_6201_5|30000_8001_5|30000_5101_500|30000_5102_500|30000_5103_500|30000_5104_500|30000_4500_9|30000_4501_9|"
+                            "40000_60501061_1|40000_60101060_3|40000_60101050_1|40000_60401020_2|40000_60701010_2|40000_60801030_2");
+        he.change([](playerRecord& rich) {
+            auto& info = rich.info;
+            info.userLevel = 40, info.vipLevel = 12, info.userGold = 50'000'000, info.userMoney = 200'000, info.honorVal = 90'000, info.jobPoint = 39, info.bagSize = 60;
+        });
+    }
+
+    // Does it, and compares with a fresh login.
+    template <class Request> void expectSame(const Request& request) {
+        SCOPED_TRACE(std::string(Request::service));
+        const auto tBefore = allThatHeHas();
+        const auto answer = he.ask(request);
+        EXPECT_EQ(answer.nCode, CODE_OK);
+        const auto tHere = allThatHeHas();
+        EXPECT_NE(tHere, tBefore) << "it should have changed something";
+        he.loginAgain();
+        EXPECT_EQ(tHere, allThatHeHas());
+    }
+    // The same for something that can't be done or paid.
+    template <class Request> void expectRefused(const Request& request) {
+        SCOPED_TRACE(std::string(Request::service));
+        const auto tBefore = allThatHeHas();
+        EXPECT_NE(he.ask(request).nCode, CODE_OK);
+        EXPECT_EQ(allThatHeHas(), tBefore);
+        he.loginAgain();
+        EXPECT_EQ(allThatHeHas(), tBefore);
+    }
+
+    static equipId pieceOf(int nGoodsId, std::size_t nWhich = 0) {
+        std::vector<equipId> tIds;
+        for (const auto eType : {EEAT_BODY, EEAT_BAG})
+            for (const auto* pPiece : data_manager->EquipData.getDataArray(eType))
+                if (pPiece->GoodsId == nGoodsId) tIds.push_back(pPiece->EquipmentId);
+        std::ranges::sort(tIds);
+        return nWhich < tIds.size() ? tIds[nWhich] : equipId::none;
+    }
+
+    onlinePlayer he;
+};
+
+constexpr int nSword = 60501061, nHelmet = 60101060, nPlainHelmet = 60101050, nClothes = 60401020;
+
+} // namespace
+
+TEST_F(Drift, equipment) {
+    expectSame(onWearEquip{pieceOf(nSword)});
+    expectSame(onWearEquip{pieceOf(nPlainHelmet)});
+    expectSame(onEquipChange{pieceOf(nPlainHelmet), pieceOf(nHelmet)});
+    expectSame(onUnloadEquip{pieceOf(nHelmet)});
+    for (int i = 0; i < 3; ++i) expectSame(onEquipStrengthen{pieceOf(nSword)});
+    for (int i = 0; i < 4; ++i) expectSame(onEquipPunching{pieceOf(nSword)});
+    expectRefused(onEquipPunching{pieceOf(nSword)});
+    expectSame(onEquipStoneInsert{pieceOf(nSword), 1101});
+    expectSame(onStoneUplevel{1101, 5});
+    expectSame(onEquipStoneInsert{pieceOf(nSword), 1102});
+    expectSame(onEquipUnMountAll{pieceOf(nSword)});
+    expectSame(onEquipResetAttr{pieceOf(nSword)});
+    for (int i = 0; i < 3; ++i) expectSame(onEquipMix{pieceOf(nSword), i == 0 ? 7601 : 0});
+    expectSame(onEquipSwallow{pieceOf(nHelmet), {pieceOf(nHelmet, 1)}});
+    expectSame(onEquipInherit{pieceOf(nPlainHelmet), pieceOf(nHelmet)});
+    expectRefused(onEquipStrengthen{equipId{12345}});
+}
+
+TEST_F(Drift, bag) {
+    for (const int nGoodsId : {6001, 6101, 6201, 8001}) expectSame(onUseBagProp{nGoodsId, 2});
+    expectRefused(onUseBagProp{6001, 99});
+    for (int i = 0; i < 6; ++i) he.ask(onForgingRefresh());
+    expectSame(onForgingRefresh());                       // no longer free
+    expectSame(onForgingForceRefresh());
+    const auto tOffers = he.ask(onGetForging());
+    ASSERT_TRUE(tOffers && !tOffers->empty());
+    expectSame(onForging{tOffers->front()});
+    expectSame(onMelting{{pieceOf(nClothes), pieceOf(nClothes, 1)}});
+    expectSame(onBatchSell{WHITE});
+    expectSame(onAllSell());
+    expectSame(onBagExpand());
+}
+
+TEST_F(Drift, careersAndPartners) {
+    for (int nLevel = 1; nLevel <= 10; ++nLevel) expectSame(onJobUpgrade{1, nLevel});
+    expectRefused(onJobUpgrade{5, 1});
+    expectSame(onJobUpgrade{2, 1});
+    expectSame(onLoadSkill{101, ESU_HANGUP});
+    expectSame(onLoadSkill{102, ESU_LEAGUE});
+    expectSame(onLoadSkill{101, ESU_LEAGUE});
+    expectSame(onSetMainSkill{101, ESU_HANGUP});
+    expectSame(onUnLoadSkill{101, ESU_HANGUP});
+    expectSame(onWash());
+
+    for (const int nTier : {1, 2, 3, 4}) expectSame(getPartnerFoster{1, nTier});
+    expectSame(getPartnerUpgrade{1, 25});
+    const auto task = he.ask(getPartnerTask());
+    ASSERT_TRUE(task);
+    for (const auto& one : task->tSubTasks) expectSame(getPartnerSubmit{one, task->nKuId});
+    expectSame(getPartnerComplete{task->nTaskId});
+}
+
+TEST_F(Drift, market) {
+    auto store = he.ask(onGetStore());
+    ASSERT_TRUE(store && store->marketData.size() == 6);
+    expectSame(onMarketBuy{store->marketData.front()});
+    expectRefused(onMarketBuy{store->marketData.front()});
+    store = he.ask(onGetStore());
+    expectSame(onMarketBuyAll{store->marketData});
+    expectSame(onMarketRefresh{getMarketRefreshCost(*store)});
+    store = he.ask(onGetStore());
+    expectSame(onMarketRefresh{getMarketRefreshCost(*store)});
+    for (int i = 0; i < 2; ++i) expectSame(onBuyGold());
+    expectSame(onGetFreeLottery());
+    expectRefused(onGetFreeLottery());
+    for (int i = 0; i < 2; ++i) expectSame(onBuyLottery());
+    expectSame(onExchangeTribute());
+}
+
+TEST_F(Drift, battles) {
+    expectSame(onBuyBoss());
+    expectSame(onBattleSetting{3});
+    expectSame(onHangUpFast());
+    expectRefused(onSweep{1001});                         // its boss still lives
+    he.change([](playerRecord& far) { far.info.hangUpData.Max_Map = 1005; });
+    expectSame(onSweep{1001});
+}
