@@ -1,5 +1,6 @@
-// What the login window does before the server lets anybody in.
+// From the first start to the city, and back to the login.
 #include "logic/data/data_manager.h"
+#include "logic/data/player/player_attr_data.h"
 #include "logic/data/user/user_data.h"
 #include "logic/events/login.h"
 #include "logic/game.h"
@@ -10,6 +11,11 @@
 
 namespace {
 
+configuration newDevice() {
+    auto settings = settingsFor(GPLATFORM_WINDOW);
+    settings.bWaitForServer = true;
+    return settings;
+}
 configuration quietDevice() {
     auto settings = quietSettings();
     settings.bWaitForServer = true;
@@ -20,7 +26,62 @@ std::ptrdiff_t countOf(const std::vector<std::string>& tTexts, std::string_view 
     return std::ranges::count_if(tTexts, [&](const auto& str) { return str.find(strPart) != str.npos; });
 }
 
+// The way in, for those who begin in the city.
+void enterCity(player& one) {
+    one.tap("ui_denglu/Button_2");
+    one.pass(0.1);
+    if (one.sees("ui_xuanren")) one.pass(0.5), one.tap("ui_xuanren/bt_create");
+    one.pass(0.5);
+    ASSERT_TRUE(one.sees("ui_zhucheng"));
+}
+
 } // namespace
+
+TEST(Login, takesANewPlayerToTheCityInThreeTapsAndAName) {
+    player one(newDevice());
+    one.pass(1.2);
+    one.tap("ui_gonggao/Button_1");
+    one.tap("ui_denglu/Button_2");
+    one.pass(0.5);
+    one.tap("ui_xuanren/input_name");
+    one.type("小石头");
+    one.pass(0.1);
+    one.tap("ui_xuanren/bt_create");
+    one.pass(0.1);
+    EXPECT_EQ(gGame->getCurSceneName(), "frameScene");
+    EXPECT_EQ(one.text("ui_zhucheng/ui_bb_upleft/Text_1"), "小石头");
+    EXPECT_EQ(data_manager->PlayerAttrData.getMainPlayerData()->raceId, 2);
+    EXPECT_TRUE(one.sees("ui_yingdao02"));   // the guide takes over
+}
+
+TEST(Login, fliesAKnownPlayerIntoTheCityAndOutAgain) {
+    player one(quietDevice());
+    enterCity(one);
+    const auto strName = gGame->strUserName;
+
+    one.tap("ui_zhucheng/ui_bb_upleft/Panel_1");
+    one.tap("ui_playerinfo/bt_down3");
+    EXPECT_TRUE(one.sees("ui_denglu"));
+    EXPECT_FALSE(one.sees("ui_zhucheng") || one.sees("ui_playerinfo") || one.sees("ui_gonggao"));
+    EXPECT_EQ(data_manager->PlayerAttrData.getMainPlayerData(), nullptr);
+    one.pass(1);
+
+    one.tap("ui_denglu/Button_2");
+    one.pass(0.3);
+    EXPECT_FALSE(one.sees("ui_zhucheng"));   // 33 ticks in the air
+    one.pass(0.1);
+    EXPECT_TRUE(one.sees("ui_zhucheng"));
+    EXPECT_EQ(gGame->strUserName, strName);
+    EXPECT_FALSE(one.host.hasPrinted("Error: Not release event") || one.host.hasPrinted("Error: checkUiListener") || one.host.hasPrinted("error releaseAllWindow"));
+
+    // The platform may throw him out in the middle of the flight; it then leads nowhere.
+    gHostCalls->enter(showLogin);
+    one.tap("ui_denglu/Button_2");
+    one.pass(0.1);
+    app_Relogin(true);
+    one.pass(1);
+    EXPECT_TRUE(one.sees("ui_denglu"));
+}
 
 TEST(Login, sendsOneRequestATap) {
     player one(quietSettings());
@@ -42,6 +103,15 @@ TEST(Login, staysOutWithAnOldVersion) {
     const auto tRequests = one.server.takeRequests();
     EXPECT_EQ(countOf(tRequests, "ZkMain.Version"), 1);
     EXPECT_EQ(countOf(tRequests, "AutoLogin"), 0);
+}
+
+TEST(Login, worksAgainAfterAFailure) {
+    player one(quietDevice());
+    one.server.addFault({.eKind = serverFault::garbage, .strOperation = "ZkMain.AutoLogin"});
+    one.tap("ui_denglu/Button_2");
+    one.pass(0.1);
+    EXPECT_TRUE(one.sees("ui_denglu"));
+    enterCity(one);
 }
 
 TEST(Login, asksThePlatformForTheAccount) {
@@ -87,4 +157,33 @@ TEST(ServerList, showsTwoARowAndRemembersTheChoice) {
     // A server that is no longer listed gives way to the first.
     sendEvent(ChooseServerUpdate{99});
     EXPECT_EQ(one.text("ui_denglu/Button_1"), "2区 大陆1");
+}
+
+TEST(RoleCreation, offersSixRaces) {
+    player one(quietDevice());
+    one.tap("ui_denglu/Button_2");
+    one.pass(0.5);
+    one.server.takeRequests();
+    const auto strRandom = one.text("ui_xuanren/input_name");
+    EXPECT_FALSE(strRandom.empty());
+    const int tRaces[] = {1, 3, 5, 6, 4, 2};
+    for (int n = 1; n <= 6; ++n) {
+        one.tap("ui_xuanren/left/Button" + std::to_string(n));
+        EXPECT_TRUE(one.sees("ui_xuanren/left/Button" + std::to_string(n) + "/Image1"));
+        one.server.addFault({.eKind = serverFault::refuse, .nCode = -1, .strOperation = "ZkMain.AddUser"});
+        one.tap("ui_xuanren/bt_create");
+        one.tap("ui_xuanren/bt_create");     // waits for the answer
+        one.pass(0.1);
+        EXPECT_EQ(one.text("ui_tips_small/text_1"), "创建失败，请检查名字或稍后重试！");
+        one.tap("ui_tips_small");
+        const auto tRequests = one.server.takeRequests();
+        ASSERT_EQ(tRequests.size(), 1);
+        EXPECT_NE(tRequests[0].find("&RaceId=" + std::to_string(tRaces[n - 1])), std::string::npos);
+    }
+    one.tap("ui_xuanren/input_name");
+    one.type("");
+    one.pass(0.1);
+    one.tap("ui_xuanren/bt_create");
+    EXPECT_EQ(one.text("ui_tips_small/text_1"), "名字最多6个字！");
+    EXPECT_TRUE(one.server.takeRequests().empty());
 }
