@@ -1,5 +1,6 @@
 #include "server/attributes.h"
 
+#include "logic/data/arena/champion_training.h"
 #include "logic/data/item/job_tree.h"
 
 #include <algorithm>
@@ -113,6 +114,24 @@ void addCloseness(attributeSum& sum, const buddyData& buddies, const UserInfo& i
         }
 }
 
+// What the champion's trials have made of him: trained attributes, and his active talents.
+void addTrials(attributeSum& sum, const championData& talents, const playerRecord& player) {
+    if (const auto& training = player.info.championTrainingData)
+        for (int eType = ETT_STRENGTH; eType <= ETT_COUNT; ++eType) sum[EPAI_STRENGTH + eType - ETT_STRENGTH] += static_cast<double>(getTrainBonus(training->trainings[eType].nLevel));
+    for (const auto& [nId, talent] : player.trials.talents)
+        if (const auto* pRow = talents.getTalentInfo(nId); pRow && talent.active) sum[pRow->attrId] += pRow->growthPerLv * talent.level;
+}
+
+// What the guild's training hall teaches every member.
+void addGangSkills(attributeSum& sum, const gangSkillData& skills, const UserInfo& info) {
+    for (const int nSkillId : {780001, 780002})
+        if (const auto* pRow = info.gangId == 0 ? nullptr : skills.getActiveGangSkill(nSkillId, info.trainerLevel)) {
+            int nAttrId = 0, nShare = 0;
+            readJoined(pRow->addAttr, "_", std::tie(nAttrId, nShare));
+            sum.add(nAttrId, nShare);
+        }
+}
+
 const raceRule& raceOf(const serverTables& tables, int nRaceId) {
     static const raceRule none;
     const auto* pRace = tables.races.get_data(nRaceId);
@@ -129,6 +148,8 @@ player_attribute heroAttributes(const serverTables& tables, const playerRecord& 
     addCareers(sum, tables.items, info.jobDatas);
     addEquips(sum, tables, player, 0);
     addCloseness(sum, tables.buddies, info);
+    addTrials(sum, tables.talents, player);
+    addGangSkills(sum, tables.gangSkills, info);
     addDerived(sum, race, info.userLevel);
     auto all = sum.finish(tables.items);
     all.nActorId = 0;

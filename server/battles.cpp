@@ -65,10 +65,12 @@ void openBox(gameWorld& world, playerRecord& player, gains& won, const mapRow& m
 
 void win(gameWorld& world, playerRecord& player, gains& won, const mapRow& map, const player_attribute& hero, bool bBoss) {
     const int nTimes = bBoss ? 8 : 1;
-    const auto about = [&](std::int64_t n, double fBonus) { return std::llround(static_cast<double>(n * nTimes) * (1 + 0.25 * world.draw()) * (1 + fBonus)); };
-    won.addGold(about(map.goldDrop, hero.goldAddRate));
-    won.addExperience(about(map.expDrop, hero.expAddRate), true);
-    if (bBoss || world.draw() < 0.2 * (1 + hero.equipDropRate))
+    const auto* pFestival = world.tables.activities.checkActiveFestival(world.now());
+    const auto festive = [&](int eAward) { return pFestival ? pFestival->getRatio(eAward) : 1; };
+    const auto about = [&](std::int64_t n, double fBonus, int eAward) { return std::llround(static_cast<double>(n * nTimes) * (1 + 0.25 * world.draw()) * (1 + fBonus) * festive(eAward)); };
+    won.addGold(about(map.goldDrop, hero.goldAddRate, EFB_GOLD));
+    won.addExperience(about(map.expDrop, hero.expAddRate, EFB_EXP), true);
+    if (bBoss || world.draw() < 0.2 * (1 + hero.equipDropRate) * festive(EFB_DROP))
         if (const auto* pRow = chooseEquip(world, player.info.raceId, map.mapLevel, drawQuality(world, bBoss))) won.findEquip(makeEquip(world, pRow->equipId));
     if (bBoss || world.draw() < 0.2) won.addGoods(5001, bBoss ? 5 : world.draw(1, 2));
     if (world.draw() < 0.03) won.addGoods(4500 + (world.draw() < 0.8 ? 0 : 1), 1);

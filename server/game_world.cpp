@@ -3,6 +3,7 @@
 #include "logic/network/decode.h"
 #include "logic/text/text.h"
 #include "server/battles.h"
+#include "server/claims.h"
 #include "server/gains.h"
 
 #include <algorithm>
@@ -27,7 +28,8 @@ std::string newSession() {
 }
 
 const operation* findOperation(std::string_view strName) {
-    for (const auto& table : {battleOperations(), equipOperations(), bagOperations(), careerOperations(), partnerOperations(), marketOperations()})
+    for (const auto& table : {battleOperations(), equipOperations(), bagOperations(), careerOperations(), partnerOperations(), marketOperations(), activityOperations(), chargeOperations(), guildOperations(),
+                              trialsOperations()})
         if (const auto it = std::ranges::find(table, strName, &operation::strName); it != table.end()) return &*it;
     return nullptr;
 }
@@ -37,11 +39,11 @@ packedReply packingOf(std::string_view strOperation) {
     return strOperation == "ZkMain.HangUp" ? packedReply::battle : packedReply::none;
 }
 
+} // namespace
+
 bool isName(std::string_view strName) {
     return !strName.empty() && strName.size() <= 24 && std::ranges::none_of(strName, [](unsigned char c) { return c <= ' ' || c == 0x7f || std::string_view("&;,#{}\\").find(static_cast<char>(c)) != std::string_view::npos; });
 }
-
-} // namespace
 
 gameWorld::gameWorld(const serverSettings& settings) : tables(settings.strPackage), random(settings.nSeed), settings(settings) {}
 
@@ -76,6 +78,7 @@ json gameWorld::serve(const serverCall& call, bool bLoopback) {
     if (!pOperation) throw refusal{};
     if (!owner.player) throw refusal{CODE_NO_ROLE};
 
+    renewPlayer(*owner.player);
     const auto before = *owner.player;
     try {
         owner.player->nLastSeen = now();
@@ -130,6 +133,8 @@ json gameWorld::createRole(account& owner, const serverCall& call) {
     info.lotteryData = {{nToday - 7 * nDaySeconds, 0}, {nToday, 0}};
     info.doneActivityData[EAF_GROWTH_PLAN] = {0};
     info.openServerTime = nOpenTime, info.accountCreateTime = now();
+    for (const auto& [nChargeId, product] : tables.products.getChargeData())
+        if (product.gainMoney > 0) info.chargeData[nChargeId] = 0;
     player.nLastSeen = now();
 
     // Something to wear, a weapon to put on, and enough to try everything once.
@@ -147,9 +152,17 @@ json gameWorld::createRole(account& owner, const serverCall& call) {
     return enter(owner);
 }
 
+// A new day, or somebody else, may have changed things for him.
+void gameWorld::renewPlayer(playerRecord& player) {
+    renewActivities(*this, player);
+    gangOf(*this, player);
+}
+
 json gameWorld::enter(account& owner) {
     strLastAccount = owner.strAccountId;
     auto& player = *owner.player;
+    renewPlayer(player);
+    player.info.loginTime = now();
     auto& online = player.info.onlineData;
     if (online.dayTime != today()) online = {today(), dayStampOf(online.dayTime + nDaySeconds * 3 / 2) == today() ? online.number + 1 : 1};
 

@@ -19,6 +19,7 @@ public:
     // ---- For the operations
     const serverTables tables;
     std::mt19937 random;
+    std::map<std::int64_t, ownedGang> gangs;                 // by short id
     std::int64_t now() const;
     std::int64_t today() const { return dayStampOf(now()); }
     std::int64_t newId() { return ++nLastId; }
@@ -34,6 +35,7 @@ private:
     json login(const serverCall& call, bool bLoopback);
     json createRole(account& owner, const serverCall& call);
     json enter(account& owner);                              // the whole player, and what he won while he was away
+    void renewPlayer(playerRecord& player);
     void openSession(account& owner);
     account& ownerOf(std::string_view strSession);
 
@@ -44,6 +46,9 @@ private:
     std::set<std::string, std::less<>> replaced;             // sessions that ended when the account logged in elsewhere
     std::int64_t nLastId = std::int64_t{1} << 53;            // nobody may keep these in a double
 };
+
+// Whether a player or a guild may be called so.
+bool isName(std::string_view strName);
 
 // What one request does: it gives the reply, without its code, or throws a refusal.
 struct operation {
@@ -59,3 +64,7 @@ operationTable bagOperations();
 operationTable careerOperations();
 operationTable partnerOperations();
 operationTable marketOperations();
+operationTable activityOperations();
+operationTable chargeOperations();
+operationTable guildOperations();
+operationTable trialsOperations();

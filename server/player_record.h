@@ -5,6 +5,10 @@
 #include "logic/text/gains.h"
 #include "logic/text/partner_texts.h"
 #include "logic/text/result_codes.h"
+#include "server/guild.h"
+#include "server/trials.h"
+
+#include <set>
 #include "logic/text/shop_texts.h"
 
 // A piece of equipment and its place.
@@ -34,6 +38,17 @@ struct playerRecord {
     storeData store;                         // the mall as it stands for him
     partnerTask task;                        // the day's group of tasks for them
     std::vector<ownedEquip> offers;          // of the forge; their ids are the offers' own
+    gangStanding gang;
+    trialsRecord trials;
+    struct chargeOrder {
+        int nChargeId = 0;
+        bool bPaid = false;
+    };
+    std::map<std::int64_t, chargeOrder> orders;
+    std::set<int> usedCodes;                 // gift codes
+    std::int64_t nTurntablePoints = 0;       // this week
+    std::int64_t nDay = 0;                   // his daily and weekly counts belong to it
+    int nFestival = 0;                       // and what he topped up for it to this one; 0 for none
     std::int64_t nLastSeen = 0;              // from then on he fights without the client
     std::int64_t nReplayedExp = 0;           // of the last fight: the client is paid at the end of its replay
     bool bReplayedLevel = false;             // and it brought a level

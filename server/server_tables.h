@@ -2,10 +2,25 @@
 #include "host/desktop/table_files.h"
 #include "logic/data/battle/skill_data.h"
 #include "logic/data/item/feicui_gp.h"
+#include "logic/data/activity/activit_week_reward.h"
+#include "logic/data/activity/part_activity_award_data.h"
+#include "logic/data/activity/task_info_data.h"
+#include "logic/data/activity/zp_data.h"
+#include "logic/data/arena/baiyin_data.h"
+#include "logic/data/arena/champion_data.h"
+#include "logic/data/city/name_data.h"
+#include "logic/data/guild/boss_buil_addition.h"
+#include "logic/data/guild/boss_hurt.h"
+#include "logic/data/guild/gang_data.h"
+#include "logic/data/guild/gang_skill_data.h"
+#include "logic/data/guild/gonghui_boss_data.h"
+#include "logic/data/guild/gonghui_shop_data.h"
+#include "logic/data/guild/gonghui_shop_item_data.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/item/stone_data.h"
 #include "logic/data/partner/buddy_data.h"
 #include "logic/data/player/player_exp_data.h"
+#include "logic/data/shop/charge_info_data.h"
 #include "logic/data/shop/vip.h"
 
 #include <array>
@@ -115,6 +130,24 @@ struct mallRule {
     void read(const tableRow& row) { row(2, nGoodsId)(3, nNumber)(4, nPriceType)(5, nPrice)(6, nWeight)(7, nLevel); }
 };
 
+// A gift code, once for each player.
+struct giftCode {
+    std::string strCode;
+    std::vector<rewardEntry> rewards;
+    void read(const tableRow& row) {
+        row(2, strCode);
+        rewards = splitRewardList(row[3]);
+    }
+};
+
+// A guild that was there before the first player.
+struct gangSeed {
+    std::string strName, strNotice;
+    int nLevel = 1, nMembers = 1;
+    std::int64_t nLimit = 0;
+    void read(const tableRow& row) { row(2, strName)(3, nLevel)(4, nMembers)(5, strNotice)(6, nLimit); }
+};
+
 // All rules of the game. They never change.
 struct serverTables {
     explicit serverTables(const std::string& strPackage) : files(strPackage, strPackage) {}
@@ -127,6 +160,26 @@ struct serverTables {
     playerExpData exps{loader};
     buddyData buddies{loader};
     vip vips{loader};
+    name_data names{loader};
+
+    chargeInfoData products{loader};
+    taskInfoData giftTasks{loader};
+    partActivityAwardData activities{loader};
+    activitWeekReward weekRewards{loader};
+    zpData turntable{loader};
+    table<giftCode> giftCodes{loader, "data/server/giftcodes.txt"};
+
+    championData talents{loader};
+    baiyinData floors{loader};
+
+    gangData gangs{loader};
+    gangSkillData gangSkills{loader};
+    gonghuiShopData gangShop{loader};
+    gonghuiShopItemData gangShopItems{loader};
+    gonghuiBossData gangBosses{loader};
+    bossBuilAddition bossAdditions{loader};
+    bossHurt bossBands{loader};
+    table<gangSeed> gangSeeds{loader, "data/server/gangs.txt"};
 
     skillData skillTexts{loader};
     table<skillRule> skills{loader, "data/skill_action.txt"};

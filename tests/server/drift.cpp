@@ -1,15 +1,24 @@
 // What the client has worked out for itself after an operation must be what a fresh login tells.
+#include "logic/data/activity/activity_data_manager.h"
+#include "logic/data/activity/zp_data.h"
+#include "logic/data/arena/trail_data.h"
 #include "logic/data/data_manager.h"
+#include "logic/data/guild/gang_attr_data.h"
 #include "logic/data/player/equip_data.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/player_info_manager.h"
 #include "logic/data/player/prop_data.h"
+#include "logic/network/activity.h"
 #include "logic/network/bag.h"
 #include "logic/network/battle.h"
 #include "logic/network/career.h"
+#include "logic/network/charge.h"
 #include "logic/network/equip.h"
+#include "logic/network/gift.h"
+#include "logic/network/guild.h"
 #include "logic/network/market.h"
 #include "logic/network/partner.h"
+#include "logic/network/trials.h"
 #include "logic/text/text.h"
 #include "tests/server/online.h"
 
@@ -23,10 +32,11 @@ std::vector<std::string> allThatHeHas() {
     const auto* pHero = data_manager->PlayerInfoManager.getMainPlayerInfo();
     std::vector<std::string> tLines{
         text("gold ", info.userGold, " diamonds ", info.userMoney, " spent ", info.dayConsume, " honour ", info.honorVal), text("level ", info.userLevel, " experience ", info.userExp),
-        text("careers ", joinJobData(info.jobDatas), " points ", info.jobPoint), text("bag size ", info.bagSize), text("bosses ", joinDekaronData(info.dekaronData)),
+        text("careers ", joinJobData(info.jobDatas), " points ", info.jobPoint), text("bag size ", info.bagSize), text("guild ", info.gangId, " VIP ", info.vipLevel, " yuan ", info.chargeMoney, " today ", info.dayPayment), text("bosses ", joinDekaronData(info.dekaronData)),
         text("quick battles ", joinDayCounter(info.hangUpFastData), " gold bought ", joinDayCounter(info.buyCoinData), " forge ", joinDayCounter(info.refreshData)),
         text("arena ", joinDayCounter(info.raceData), " tears ", joinLotteryData(info.lotteryData), " tasks ", joinTaskData(info.doneTaskData)),
         text("map ", info.hangUpData.Cur_Map, " of ", info.hangUpData.Max_Map, " rule ", info.hangUpSettingData.value_or(0)), text("strength ", pHero->fightVal, " hp ", pHero->maxHP)};
+    for (std::size_t nFlag = 1; nFlag < info.doneActivityData.size(); ++nFlag) tLines.push_back(text("claims ", nFlag, ": ", writeJoined(info.doneActivityData[nFlag], ",")));
     for (const auto& skill : info.skills) tLines.push_back(text("skill ", skill.SkillId, " ", skill.HangUp, skill.Attack, skill.Defense, skill.League, skill.Scuffle, " ", skill.Sort, " ", skill.ScuffleSort));
     for (const auto& stack : data_manager->PropData.getData()) tLines.push_back(text("goods ", stack.GoodsId, " x", stack.Number));
     for (const auto eType : {EEAT_BODY, EEAT_BAG})
@@ -52,7 +62,7 @@ protected:
 
     // Does it, and compares with a fresh login.
     template <class Request> void expectSame(const Request& request) {
-        SCOPED_TRACE(std::string(Request::service));
+        SCOPED_TRACE(std::string(request.service));
         const auto tBefore = allThatHeHas();
         const auto answer = he.ask(request);
         EXPECT_EQ(answer.nCode, CODE_OK);
@@ -63,7 +73,7 @@ protected:
     }
     // The same for something that can't be done or paid.
     template <class Request> void expectRefused(const Request& request) {
-        SCOPED_TRACE(std::string(Request::service));
+        SCOPED_TRACE(std::string(request.service));
         const auto tBefore = allThatHeHas();
         EXPECT_NE(he.ask(request).nCode, CODE_OK);
         EXPECT_EQ(allThatHeHas(), tBefore);
@@ -164,4 +174,109 @@ TEST_F(Drift, battles) {
     expectRefused(onSweep{1001});                         // its boss still lives
     he.change([](playerRecord& far) { far.info.hangUpData.Max_Map = 1005; });
     expectSame(onSweep{1001});
+}
+
+TEST_F(Drift, guild) {
+    expectSame(onJoinGang{2});
+    expectSame(onQuitGang());
+    expectSame(onCreateGang{"晨风"});
+    expectRefused(onCreateGang{"晚风"});
+    // The guild is no part of a login.
+    const auto atHome = [&](const auto& request) {
+        he.ask(onGetSelfGangData());
+        expectSame(request);
+    };
+    atHome(onGangSign());
+    atHome(onGangDonate{3});
+    expectRefused(onGangDonate{1});
+    atHome(onStoreBuy{1});
+    expectRefused(onStoreBuy{19});
+    EXPECT_TRUE(he.ask(onUpgradeGangBuilding{ETF_SHOP}));
+    atHome(onBuildAddSpeedUplevel());
+    he.ask(onGetSelfGangData());
+    EXPECT_EQ(data_manager->GangAttrData.getGangData()->getBuildLevel(ETF_SHOP), 2) << "half an hour was left";
+    EXPECT_TRUE(he.ask(onOpenBoss()));
+    EXPECT_EQ(he.ask(onBoss())->attend, 1);
+    atHome(onInspire());
+    expectSame(onQuitGang());
+    expectRefused(onJoinGang{1});                         // not on the same day
+    EXPECT_GE(he.ask(onGetRecommendGangData())->size(), 3u);
+}
+
+TEST_F(Drift, gifts) {
+    for (const auto eType : {ETT_UP_LEVEL, ETT_OPEN_SERVER, ETT_SIGN_LOGIN}) expectSame(onReceiveGift{eType});
+    expectRefused(onReceiveGift{ETT_SIGN_LOGIN});
+    expectRefused(onReceiveGift{ETT_FIGHT_BOSS});
+    expectSame(onGetFreshmanGift{1});
+    expectRefused(onGetFreshmanGift{1});
+    expectRefused(onGetFreshmanGift{2});
+    expectSame(onCDkeyChange{"CHENXI888"});
+    expectRefused(onCDkeyChange{"CHENXI888"});
+    expectRefused(onCDkeyChange{"chenxi"});
+    expectRefused(onlineTask());
+    he.one.host.clock.pass(61);
+    expectSame(onlineTask());
+}
+
+TEST_F(Drift, topUps) {
+    he.change([](playerRecord& poor) { poor.info.vipLevel = 0; });
+    const auto buy = [&](int nChargeId) {
+        const auto order = he.ask(onGetOrderId{*data_manager->ChargeInfoData.getChargeData(nChargeId)});
+        ASSERT_TRUE(order);
+        expectSame(checkChargeOrderReq{{*order}});
+    };
+    buy(7);
+    buy(7);
+    buy(MONTH_CARD_CHARGE);
+    EXPECT_EQ(data_manager->PlayerAttrData.getMainPlayerData()->vipLevel, 7);
+    expectSame(onGetMonthCardAward());
+    expectRefused(onGetMonthCardAward());
+    expectSame(onGetVipBenefit());
+    expectRefused(onGetVipBenefit());
+    expectSame(onBuyVipGrowth{7});
+    expectRefused(onBuyVipGrowth{8});
+    expectSame(onGetChargeRepay{3});
+    expectSame(onReceiveGift{ETT_RECHARGE});
+    expectSame(onWeekReward{RECHARGE});
+    const auto* pFestival = data_manager->ActivityDataManager.getOpenFestivalData();
+    ASSERT_TRUE(pFestival);
+    const auto& award = *data_manager->PartActivityAwardData.getFestivalAward(pFestival->activityType, 4);
+    expectSame(onGetFestivalGift{pFestival->activityType, award.getFestivalId()});
+    expectRefused(onGetFestivalGift{pFestival->activityType, award.getFestivalId()});
+    expectRefused(onWeekReward{RECHARGE});
+}
+
+TEST_F(Drift, activities) {
+    expectSame(onActivityUp{4});
+    expectRefused(onActivityUp{4});
+    expectRefused(onGetGrowthPlan{1});
+    expectSame(onBuyGrowthPlan());
+    expectRefused(onBuyGrowthPlan());
+    expectSame(onGetGrowthPlan{1});
+    expectSame(onWeekReward{CONSUME});
+    expectRefused(onWeekReward{CONSUME, true});
+
+    while (!isTurntableOpen(now())) he.one.host.clock.pass(nDaySeconds / 2);
+    he.loginAgain();
+    for (const int nTen : {0, 0, 10}) expectSame(onTurntable{nTen});
+    EXPECT_EQ(he.ask(onTurntableRank())->self.Number, 120);
+}
+
+TEST_F(Drift, trials) {
+    expectSame(onTrainingPromote());
+    for (const bool bOnekey : {false, true}) expectSame(onTrainingUpgrade{ETT_STRENGTH, bOnekey});
+    expectRefused(onTrainingUpgrade{ETT_VITALITY});      // the pool is empty
+
+    expectRefused(onLeagueFinsh());
+    he.change([](playerRecord& climber) { climber.trials.league.maxId = 1009; });
+    EXPECT_TRUE(he.ask(onLeagueSweep()));
+    expectSame(onLeagueFinsh());
+    he.ask(onLeagueInfo());
+    EXPECT_EQ(data_manager->TrailData.getLeagueData()->id, 1009);
+
+    expectSame(onMirrorActive{{1, 6, 11}});
+    expectRefused(onMirrorActive{{1, 2}});
+    expectRefused(onMirrorStrength{1});
+    he.change([](playerRecord& winner) { winner.trials.mirrors.fill(true); });
+    expectSame(onMirrorStrength{1});
 }

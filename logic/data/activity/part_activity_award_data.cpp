@@ -11,6 +11,11 @@ void festivalInfo::read(const tableRow& row) {
     chargeEnabled = row[6] == "1";
 }
 
+double festivalInfo::getRatio(int eAward) const {
+    const auto it = std::ranges::find(awardsInfo, eAward, &bonus::awardType);
+    return it == awardsInfo.end() ? 1 : it->awardRatio;
+}
+
 partActivityAwardData::partActivityAwardData(xls_file_loader& loader) {
     loader.forEachRow("data/activityrewards.txt", [&](const tableRow& cells) {
         activityAward row;

@@ -12,19 +12,22 @@ struct activityAward {
     int getFestivalId() const { return activityType * 1000 + activityId; }   // in files, claims and requests
 };
 
+enum EFestivalBonus { EFB_GOLD = 1, EFB_EXP, EFB_DROP };
+
 // A festival, and what topping up brings during it. It runs until its end, which is no part of it.
 struct festivalInfo {
     int activityType = 0;
     std::string activityName;
     std::int64_t startTime = 0, endTime = 0;
     struct bonus {
-        int awardType = 0;                   // 1 gold, 2 experience, 3 finds
+        int awardType = 0;                   // EFestivalBonus
         double awardRatio = 1;               // so many times as much
         static constexpr auto fields = std::tuple(&bonus::awardType, &bonus::awardRatio);
     };
     std::vector<bonus> awardsInfo;
     bool chargeEnabled = false;              // top-ups are counted
     void read(const tableRow& row);
+    double getRatio(int eAward) const;       // 1 for what it doesn't raise
 };
 
 struct freshmanGift {

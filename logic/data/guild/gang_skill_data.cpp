@@ -3,7 +3,7 @@
 gangSkillData::gangSkillData(xls_file_loader& loader) {
     loader.forEachRow("data/skill_gonghui.txt", [&](const tableRow& cells) {
         gangSkillRow row;
-        cells(1, row.skillLevel)(2, row.skillId)(4, row.buildLimit)(5, row.detail);
+        cells(1, row.skillLevel)(2, row.skillId)(3, row.addAttr)(4, row.buildLimit)(5, row.detail);
         rows[{row.skillId, row.skillLevel}] = std::move(row);
     });
 }

@@ -3,6 +3,7 @@
 
 struct gangSkillRow {
     int skillLevel = 0, skillId = 0;
+    std::string addAttr;                     // attribute_hundredths of a percent
     int buildLimit = 0;                      // the level of the training hall that brings it
     std::string detail;
 };

@@ -1,0 +1,409 @@
+// Guilds: those of the players, and a few that the server plays.
+#include "server/guild.h"
+
+#include "logic/text/text.h"
+#include "server/attributes.h"
+#include "server/game_world.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr std::int64_t nHuntSeconds = 4 * 3600, nHuntBegin = 19 * 3600;      // every evening it begins by itself
+constexpr double fBlows = 0.05;                                              // of the fight value, each second
+
+gangMember* memberOf(ownedGang& gang, userId id) {
+    const auto it = std::ranges::find(gang.info.memberDatas, id, &gangMember::memberId);
+    return it == gang.info.memberDatas.end() ? nullptr : &*it;
+}
+
+// Guilds that were there before the first player.
+void seedGangs(gameWorld& world) {
+    if (!world.gangs.empty()) return;
+    for (const auto& [nId, row] : world.tables.gangSeeds.all()) {
+        auto& info = world.gangs[nId].info;
+        info.gangId = nId, info.gangName = row.strName, info.gangLevel = row.nLevel, info.gangNotice = row.strNotice, info.fightValLimit = row.nLimit;
+        info.gangGold = 2000 * row.nLevel;
+        info.buildingData = {row.nLevel, row.nLevel, row.nLevel, row.nLevel, 0, 0};
+        for (int i = 0; i < row.nMembers; ++i) {
+            const auto* pName = world.tables.names.get_data((nId * 11 + i * 3) % world.tables.names.get_count() + 1);
+            info.memberDatas.push_back({userId{nId * 100 + i}, pName ? pName->sName : std::string(), 12 + row.nLevel * 4 - i, 300 * row.nLevel + 500 - 20 * i, 900 - 40 * i, i == 0 ? EMT_LEADER : i == 1 ? EMT_VICE_LEADER : EMT_MEMBER, 0});
+        }
+    }
+}
+
+void finishUpgrade(const gameWorld& world, AllianceInfo& info) {
+    const auto& running = info.buildingUpgrade;
+    if (!info.bUpgrading) return;
+    const auto* pRow = world.tables.gangs.getBuildDataByTypeIdAndLevel(running.typeId, running.level);
+    if (pRow && world.now() - running.upgradeTime + running.speedTime < pRow->uplevelCostTime) return;
+    ++info.buildingData[running.typeId - 1];
+    info.buildingUpgrade = {}, info.bUpgrading = false;
+}
+
+// ---- The hunt
+
+const gangBossRow& bossOf(const gameWorld& world, const ownedGang& gang) {
+    const auto* pBoss = world.tables.gangBosses.get_data(gang.boss.bossId);
+    return pBoss ? *pBoss : *world.tables.gangBosses.get_data(gonghuiBossData::nFirstBossId);
+}
+
+std::vector<std::pair<userId, std::int64_t>> rankHunters(const ownedGang& gang) {
+    std::vector<std::pair<userId, std::int64_t>> tHurts;
+    for (const auto& [id, hunter] : gang.hunters) tHurts.emplace_back(id, hunter.nHurt);
+    std::ranges::stable_sort(tHurts, std::greater(), &std::pair<userId, std::int64_t>::second);
+    return tHurts;
+}
+
+void openBoss(const gameWorld& world, ownedGang& gang, std::int64_t nStart) {
+    ++gang.boss.openCount;
+    gang.boss.hp = bossOf(world, gang).hp;
+    gang.boss.startTime = gang.nHuntedUntil = nStart;
+    gang.bHunted = true;
+    gang.hunters.clear();
+    for (const auto& member : gang.info.memberDatas)
+        if (member.offlineTime == 0) gang.hunters[member.memberId];
+}
+
+// Everybody's share goes by his place. The next boss is stronger.
+void finishHunt(const gameWorld& world, ownedGang& gang) {
+    const auto& boss = bossOf(world, gang);
+    const auto* pAddition = world.tables.bossAdditions.get_data(gang.info.getBuildLevel(ETF_HUNTER));
+    int nRank = 0;
+    for (const auto& [id, nHurt] : rankHunters(gang))
+        if (auto* pMember = memberOf(gang, id); pMember && nHurt > 0)
+            pMember->donateVal += std::llround(static_cast<double>(boss.contribution) * world.tables.bossBands.getData(++nRank)->contribution * (1 + (pAddition ? pAddition->addition : 0)));
+    if (gang.boss.hp == 0 && world.tables.gangBosses.get_data(gang.boss.bossId + 1)) ++gang.boss.bossId;
+    gang.bHunted = false;
+}
+
+void hunt(const gameWorld& world, ownedGang& gang) {
+    auto& boss = gang.boss;
+    if (boss.time != world.today()) {
+        boss.time = world.today(), boss.openCount = 0, boss.bossId = std::max(boss.bossId, gonghuiBossData::nFirstBossId);
+        if (!gang.bHunted) boss.hp = bossOf(world, gang).hp;
+    }
+    if (const auto nEvening = world.today() + nHuntBegin; world.now() >= nEvening && boss.openCount == 0 && !gang.bHunted) {
+        openBoss(world, gang, nEvening);
+        for (const auto& member : gang.info.memberDatas) gang.hunters[member.memberId];
+    }
+    if (!gang.bHunted) return;
+    const auto nEnd = boss.startTime + nHuntSeconds, nSeconds = std::max<std::int64_t>(std::min(world.now(), nEnd) - gang.nHuntedUntil, 0);
+    gang.nHuntedUntil += nSeconds;
+    for (auto& [id, hunter] : gang.hunters) {
+        const auto* pMember = memberOf(gang, id);
+        if (!pMember) continue;
+        const auto nHurt = std::min(std::llround(static_cast<double>(pMember->fightVal * nSeconds) * fBlows * (1 + 0.2 * (hunter.nInspired + 1))), static_cast<long long>(boss.hp));
+        hunter.nHurt += nHurt;
+        boss.hp -= nHurt;
+    }
+    if (boss.hp == 0 || world.now() >= nEnd) finishHunt(world, gang);
+}
+
+} // namespace
+
+ownedGang* gangOf(gameWorld& world, playerRecord& player) {
+    seedGangs(world);
+    auto& info = player.info;
+    auto& own = player.gang.own;
+    const auto it = std::ranges::find_if(world.gangs, [&](auto& one) { return memberOf(one.second, info.userId) != nullptr; });
+    if (own.lastSignTime < dayStampOf(world.today() - 1)) own.signDays = 0;
+    if (it == world.gangs.end()) {
+        info.gangId = 0, info.trainerLevel = 0;
+        return nullptr;
+    }
+    auto& gang = it->second;
+    finishUpgrade(world, gang.info);
+    hunt(world, gang);
+    info.gangId = gang.info.gangId, info.trainerLevel = gang.info.getBuildLevel(ETF_TRAIN);
+    auto& member = *memberOf(gang, info.userId);
+    member.memberName = info.userName, member.memberLevel = info.userLevel, member.offlineTime = world.now(), member.fightVal = heroAttributes(world.tables, player).fightVal;
+    own.donateVal = member.donateVal, own.memberTitle = member.memberTitle;
+    return &gang;
+}
+
+namespace {
+
+// The client takes every refusal of the guild's own operations but the silent one for its end, so only who is in none hears another.
+ownedGang& needGang(gameWorld& world, playerRecord& player) {
+    auto* pGang = gangOf(world, player);
+    if (!pGang) throw refusal{CODE_GONE};
+    return *pGang;
+}
+ownedGang& needOfficer(gameWorld& world, playerRecord& player) {
+    auto& gang = needGang(world, player);
+    if (player.gang.own.memberTitle == EMT_MEMBER) throw refusal{CODE_NOT_YET};
+    return gang;
+}
+
+int placesOf(const gameWorld& world, const AllianceInfo& info) {
+    const auto* pRow = world.tables.gangs.getLevelDataByLevel(info.gangLevel);
+    return pRow ? pRow->maxMember : 0;
+}
+std::vector<const AllianceInfo*> rankGangs(gameWorld& world) {
+    seedGangs(world);
+    std::vector<const AllianceInfo*> tGangs;
+    for (const auto& [nId, gang] : world.gangs) tGangs.push_back(&gang.info);
+    std::ranges::stable_sort(tGangs, std::greater(), [](const auto* pInfo) { return std::pair(pInfo->gangLevel, pInfo->gangExp); });
+    return tGangs;
+}
+
+// ---- Looking for one
+
+json gangJson(const AllianceInfo& info) {
+    return {{"AllianceId", fullGangId(info.gangId, nServerGroup)}, {"Name", info.gangName}, {"Level", info.gangLevel}, {"Number", info.memberDatas.size()}};
+}
+
+json recommendGangs(gameWorld& world, playerRecord&, const serverCall&) {
+    constexpr std::size_t nMost = 10;
+    auto tRows = json::array();
+    for (const auto* pInfo : rankGangs(world))
+        if (tRows.size() < nMost && static_cast<int>(pInfo->memberDatas.size()) < placesOf(world, *pInfo)) tRows.push_back(gangJson(*pInfo));
+    return {{"AllianceList", tRows}};
+}
+
+json searchGang(gameWorld& world, playerRecord&, const serverCall& call) {
+    auto tRows = json::array();
+    for (const auto* pInfo : rankGangs(world))
+        if (fullGangId(pInfo->gangId, nServerGroup) == call.number("AllianceId")) tRows.push_back(gangJson(*pInfo));
+    return {{"AllianceList", tRows}};
+}
+
+json gangRanking(gameWorld& world, playerRecord& player, const serverCall&) {
+    gangOf(world, player);
+    json reply{{"RankList", json::array()}};
+    for (const auto* pInfo : rankGangs(world)) {
+        auto row = gangJson(*pInfo);
+        row["Rank"] = reply["RankList"].size() + 1;
+        const auto it = std::ranges::find(pInfo->memberDatas, int{EMT_LEADER}, &gangMember::memberTitle);
+        row["Main"] = it == pInfo->memberDatas.end() ? std::string() : it->memberName;
+        if (pInfo->gangId == player.info.gangId) reply["SelfInfo"] = row["Rank"];
+        reply["RankList"].push_back(std::move(row));
+    }
+    return reply;
+}
+
+// ---- In and out
+
+json enterGang(gameWorld& world, playerRecord& player, ownedGang& gang, EMemberTitle eTitle) {
+    gang.info.memberDatas.push_back({.memberId = player.info.userId, .donateVal = player.gang.own.donateVal, .memberTitle = eTitle});
+    gangOf(world, player);
+    return withAttributes(world.tables, player, 0, {{"AllianceId", fullGangId(gang.info.gangId, nServerGroup)}});
+}
+
+json joinGang(gameWorld& world, playerRecord& player, const serverCall& call) {
+    if (gangOf(world, player)) throw refusal{};
+    const auto it = world.gangs.find(shortGangId(call.number("AllianceId")));
+    if (it == world.gangs.end()) throw refusal{CODE_GONE};
+    auto& info = it->second.info;
+    const bool bWaits = world.now() - player.gang.nLeft < nDaySeconds;
+    if (bWaits || static_cast<int>(info.memberDatas.size()) >= placesOf(world, info) || heroAttributes(world.tables, player).fightVal <= info.fightValLimit) throw refusal{CODE_NOT_YET};
+    return enterGang(world, player, it->second, EMT_MEMBER);
+}
+
+json createGang(gameWorld& world, playerRecord& player, const serverCall& call) {
+    const auto strName = call.text("Name");
+    if (gangOf(world, player) || !isName(strName)) throw refusal{};
+    if (std::ranges::any_of(world.gangs, [&](const auto& one) { return one.second.info.gangName == strName; })) throw refusal{CODE_USED_UP};
+    if (player.info.userLevel < nCreateGangLevel) throw refusal{CODE_NOT_YET};
+    player.payMoney(nCreateGangMoney);
+    const auto nId = world.gangs.rbegin()->first + 1;
+    auto& gang = world.gangs[nId];
+    gang.info = {.gangId = nId, .gangName = std::string(strName), .gangLevel = 1, .buildingData = {1, 1, 1, 1, 0, 0}};
+    return enterGang(world, player, gang, EMT_LEADER);
+}
+
+// A leader who goes leaves the guild to the next in title; the last member ends it.
+json quitGang(gameWorld& world, playerRecord& player, const serverCall&) {
+    auto& gang = needGang(world, player);
+    auto& tMembers = gang.info.memberDatas;
+    const bool bLeader = player.gang.own.memberTitle == EMT_LEADER;
+    std::erase_if(tMembers, [&](const auto& member) { return member.memberId == player.info.userId; });
+    if (bLeader && !tMembers.empty()) std::ranges::max_element(tMembers, {}, &gangMember::memberTitle)->memberTitle = EMT_LEADER;
+    if (tMembers.empty()) world.gangs.erase(player.info.gangId);
+    player.gang.nLeft = world.now();
+    gangOf(world, player);
+    return withAttributes(world.tables, player);
+}
+
+// ---- At home
+
+json gangState(gameWorld& world, playerRecord& player, const serverCall&) {
+    const auto& info = needGang(world, player).info;
+    const auto& own = player.gang.own;
+    auto gang = gangJson(info);
+    gang.update({{"Notice", info.gangNotice}, {"Experience", info.gangExp}, {"Coin", info.gangGold}, {"Build", info.gangBuild}, {"ForceLimit", info.fightValLimit},
+                 {"ArchitectureData", joinBuildingData(info.buildingData)}, {"UpgradeData", info.bUpgrading ? joinBuildUpgradeData(info.buildingUpgrade) : std::string()},
+                 {"Upgrade", int{info.bUpgrading}}, {"MemberList", json::array()}});
+    for (const auto& member : info.memberDatas)
+        gang["MemberList"].push_back({{"UserId", member.memberId}, {"UserName", member.memberName}, {"Level", member.memberLevel}, {"Force", member.fightVal}, {"Dedicate", member.donateVal},
+                                      {"Flag", member.memberTitle}, {"Offline", member.offlineTime == 0 ? 0 : world.now() - member.offlineTime}});
+    return {{"AllianceInfo", gang}, {"SelfInfo", {{"Build", own.buildVal}, {"Dedicate", own.donateVal}, {"Flag", own.memberTitle}, {"SignDays", own.signDays}, {"SignTime", own.lastSignTime},
+                                                  {"DonationData", joinDonationData(own.donateData)}}}};
+}
+
+void contribute(ownedGang& gang, playerRecord& player, std::int64_t n) { player.gang.own.donateVal = memberOf(gang, player.info.userId)->donateVal += n; }
+
+json signIn(gameWorld& world, playerRecord& player, const serverCall&) {
+    auto& gang = needGang(world, player);
+    auto& own = player.gang.own;
+    if (own.lastSignTime == world.today()) throw refusal{};
+    const auto& award = *world.tables.gangs.getNextSign(own.signDays);
+    own.lastSignTime = world.today();
+    ++own.signDays;
+    contribute(gang, player, award.donationAward);
+    player.gainGold(award.goldAward);
+    return json::object();
+}
+
+json donate(gameWorld& world, playerRecord& player, const serverCall& call) {
+    auto& gang = needGang(world, player);
+    auto& own = player.gang.own;
+    const auto nTier = call.number("TypeId");
+    if (nTier < 1 || nTier >= static_cast<std::int64_t>(std::size(donateData)) || std::ranges::count(own.donateData, world.today()) > 0) throw refusal{};
+    const auto& tier = donateData[nTier];
+    if (player.info.userGold < tier.nGold || player.info.userMoney < tier.nMoney) throw refusal{};
+    player.payGold(tier.nGold);
+    player.payMoney(tier.nMoney);
+    own.donateData[nTier - 1] = world.today();
+    own.buildVal += tier.donateVal;
+    contribute(gang, player, tier.donateVal);
+    auto& info = gang.info;
+    info.gangGold += tier.donateVal, info.gangBuild += tier.donateVal, info.gangExp += tier.donateVal;
+    for (const gangLevelRow* pRow; (pRow = world.tables.gangs.getLevelDataByLevel(info.gangLevel)) && info.gangExp >= pRow->maxExp && world.tables.gangs.getLevelDataByLevel(info.gangLevel + 1); ++info.gangLevel) info.gangExp -= pRow->maxExp;
+    return json::object();
+}
+
+json storeBuy(gameWorld& world, playerRecord& player, const serverCall& call) {
+    auto& gang = needGang(world, player);
+    const auto nItem = static_cast<int>(call.number("Item"));
+    const auto* pShop = world.tables.gangShop.get_data(gang.info.getBuildLevel(ETF_SHOP));
+    const auto* pItem = world.tables.gangShopItems.get_data(nItem);
+    if (!pShop || !pItem || std::ranges::count(pShop->items, nItem) == 0) throw refusal{CODE_GONE};
+    if (player.gang.own.donateVal < pItem->conversion) throw refusal{CODE_NOT_YET};
+    contribute(gang, player, -pItem->conversion);
+    player.gainGoods(pItem->itemId, 1);
+    return json::object();
+}
+
+// ---- For its officers
+
+json upgradeBuilding(gameWorld& world, playerRecord& player, const serverCall& call) {
+    auto& info = needOfficer(world, player).info;
+    const auto nType = static_cast<int>(call.number("TypeId"));
+    const auto* pRow = world.tables.gangs.getBuildDataByTypeIdAndLevel(nType, info.getBuildLevel(nType));
+    if (!pRow || pRow->uplevelCost == 0 || info.bUpgrading) throw refusal{CODE_USED_UP};
+    if (info.gangGold < pRow->uplevelCost) throw refusal{CODE_NO_GOLD};
+    info.gangGold -= pRow->uplevelCost;
+    info.buildingUpgrade = {world.now(), 0, nType, pRow->buildLevel}, info.bUpgrading = true;
+    return json::object();
+}
+
+json speedUpBuilding(gameWorld& world, playerRecord& player, const serverCall&) {
+    auto& info = needGang(world, player).info;
+    if (!info.bUpgrading) throw refusal{CODE_GONE};
+    player.payMoney(nAddSpeedMoney);
+    info.buildingUpgrade.speedTime += nAddSpeedSeconds;
+    return json::object();
+}
+
+json setNotice(gameWorld& world, playerRecord& player, const serverCall& call) {
+    needOfficer(world, player).info.gangNotice = call.text("Notice");
+    return json::object();
+}
+json setForceLimit(gameWorld& world, playerRecord& player, const serverCall& call) {
+    needOfficer(world, player).info.fightValLimit = std::max<std::int64_t>(call.number("ForceLimit"), 0);
+    return json::object();
+}
+
+// Somebody else of the guild, below the player in title.
+gangMember& needLower(ownedGang& gang, const playerRecord& player, const serverCall& call) {
+    auto* pMember = memberOf(gang, userId{call.number("MemberId")});
+    if (!pMember) throw refusal{CODE_GONE};
+    if (pMember->memberId == player.info.userId || pMember->memberTitle >= player.gang.own.memberTitle) throw refusal{CODE_NOT_YET};
+    return *pMember;
+}
+
+json rejectMember(gameWorld& world, playerRecord& player, const serverCall& call) {
+    auto& gang = needOfficer(world, player);
+    const auto id = needLower(gang, player, call).memberId;
+    std::erase_if(gang.info.memberDatas, [&](const auto& member) { return member.memberId == id; });
+    gang.info.gangExp = std::max<std::int64_t>(gang.info.gangExp - nRejectExp, 0);
+    return json::object();
+}
+
+json transferGang(gameWorld& world, playerRecord& player, const serverCall& call) {
+    auto& gang = needOfficer(world, player);
+    if (player.gang.own.memberTitle != EMT_LEADER) throw refusal{CODE_NOT_YET};
+    needLower(gang, player, call).memberTitle = EMT_LEADER;
+    memberOf(gang, player.info.userId)->memberTitle = EMT_MEMBER;
+    return json::object();
+}
+
+json setPosition(gameWorld& world, playerRecord& player, const serverCall& call) {
+    auto& gang = needOfficer(world, player);
+    auto& member = needLower(gang, player, call);
+    const bool bAppoint = call.number("TypeId") == 1;
+    const auto nVices = std::ranges::count(gang.info.memberDatas, int{EMT_VICE_LEADER}, &gangMember::memberTitle);
+    if (bAppoint && nVices >= world.tables.gangs.getLevelDataByLevel(gang.info.gangLevel)->viceChairmanNum) throw refusal{CODE_USED_UP};
+    member.memberTitle = bAppoint ? EMT_VICE_LEADER : EMT_MEMBER;
+    return json::object();
+}
+
+// ---- The hunt
+
+json bossState(gameWorld& world, playerRecord& player, const serverCall&) {
+    const auto& gang = needGang(world, player);
+    const auto it = gang.hunters.find(player.info.userId);
+    const bool bAttends = gang.bHunted && it != gang.hunters.end();
+    return {{"BossData", joinBossData(gang.boss)}, {"Boss", int{gang.bHunted}}, {"Attend", int{bAttends}}, {"Inspire", bAttends ? it->second.nInspired : 0}};
+}
+
+json openHunt(gameWorld& world, playerRecord& player, const serverCall&) {
+    constexpr int nAttendingVip = 10;                    // takes part without a word
+    auto& gang = needOfficer(world, player);
+    const auto nCost = getOpenBossCost(gang.boss.openCount);
+    if (gang.bHunted) throw refusal{CODE_USED_UP};
+    if (gang.info.gangGold < nCost) throw refusal{CODE_NO_GOLD};
+    gang.info.gangGold -= nCost;
+    openBoss(world, gang, world.now());
+    if (player.info.vipLevel >= nAttendingVip) gang.hunters[player.info.userId];
+    return json::object();
+}
+
+json attendHunt(gameWorld& world, playerRecord& player, const serverCall&) {
+    auto& gang = needGang(world, player);
+    if (!gang.bHunted) throw refusal{CODE_GONE};
+    gang.hunters[player.info.userId];
+    return json::object();
+}
+
+json inspire(gameWorld& world, playerRecord& player, const serverCall&) {
+    auto& gang = needGang(world, player);
+    const auto it = gang.hunters.find(player.info.userId);
+    if (!gang.bHunted || it == gang.hunters.end()) throw refusal{CODE_GONE};
+    if (it->second.nInspired >= world.tables.vips.get_data(player.info.vipLevel)->encouraged) throw refusal{CODE_USED_UP};
+    player.payMoney(nInspireMoney);
+    ++it->second.nInspired;
+    return json::object();
+}
+
+json hurtRanking(gameWorld& world, playerRecord& player, const serverCall&) {
+    auto& gang = needGang(world, player);
+    auto tRows = json::array();
+    for (const auto& [id, nHurt] : rankHunters(gang))
+        if (const auto* pMember = memberOf(gang, id)) tRows.push_back({{"UserName", pMember->memberName}, {"Hurt", nHurt}});
+    return {{"RankList", tRows}};
+}
+
+} // namespace
+
+operationTable guildOperations() {
+    static constexpr operation all[] = {
+        {"ZkAlliance.Recommend", recommendGangs}, {"ZkAlliance.Search", searchGang}, {"ZkAlliance.Rank", gangRanking}, {"ZkAlliance.Join", joinGang}, {"ZkAlliance.Create", createGang},
+        {"ZkAlliance.Quit", quitGang}, {"ZkAlliance.Info", gangState}, {"ZkAlliance.Sign", signIn}, {"ZkAlliance.Donation", donate}, {"ZkAlliance.StoreBuy", storeBuy},
+        {"ZkAlliance.ArchitectureUp", upgradeBuilding}, {"ZkAlliance.Fast", speedUpBuilding}, {"ZkAlliance.Notice", setNotice}, {"ZkAlliance.Force", setForceLimit},
+        {"ZkAlliance.Reject", rejectMember}, {"ZkAlliance.Transfer", transferGang}, {"ZkAlliance.Position", setPosition}, {"ZkAlliance.Boss", bossState}, {"ZkAlliance.Open", openHunt},
+        {"ZkAlliance.Attend", attendHunt}, {"ZkAlliance.Inspire", inspire}, {"ZkAlliance.Hurt", hurtRanking}};
+    return all;
+}
