@@ -77,15 +77,6 @@ void win(gameWorld& world, playerRecord& player, gains& won, const mapRow& map, 
     if (world.draw() < 0.03) won.addGoods(1001 + 100 * world.draw(1, 4), 1);
 }
 
-// A reply of the player's own fights: what they bring on top of the fight itself.
-json gainsJson(const gameWorld& world, const playerRecord& player, const gains& won) {
-    json reply{{"HangUpData", joinHangup(player.info.hangUpData)}, {"Coin", won.nGold}, {"Experience", won.nExp}, {"Level", won.nLevels}};
-    if (!won.goods.empty()) reply["Prop"] = propsJson(world.tables, won.goods);
-    if (!won.equips.empty()) reply["EquipmentList"] = equipsJson(world.tables, won.equips);
-    if (!won.boxes.empty()) reply["Box"] = boxesJson(won.boxes);
-    return won.nLevels > 0 ? withAttributes(world.tables, player, 0, std::move(reply)) : reply;
-}
-
 void countFight(const gameWorld& world, hangUpRecord& record, const fightResult& result) {
     record.Success += ((result.log.result.Win ? 1.0 : 0.0) - record.Success) * 0.1;
     record.Continous = result.log.result.Win ? std::max(record.Continous, 0) + 1 : std::min(record.Continous, 0) - 1;
@@ -224,6 +215,13 @@ fighterData monster(gameWorld& world, int nActorId, int nLevel, double fHealth, 
 }
 
 json fightJson(const fightResult& result, EBattleType eType) { return {{"WarData", writeWarData(result.log)}, {"Win", result.log.result.Win}, {"Type", int{eType}}}; }
+json gainsJson(const gameWorld& world, const playerRecord& player, const gains& won) {
+    json reply{{"HangUpData", joinHangup(player.info.hangUpData)}, {"Coin", won.nGold}, {"Experience", won.nExp}, {"Level", won.nLevels}};
+    if (!won.goods.empty()) reply["Prop"] = propsJson(world.tables, won.goods);
+    if (!won.equips.empty()) reply["EquipmentList"] = equipsJson(world.tables, won.equips);
+    if (!won.boxes.empty()) reply["Box"] = boxesJson(won.boxes);
+    return won.nLevels > 0 ? withAttributes(world.tables, player, 0, std::move(reply)) : reply;
+}
 
 void renewChallenges(const gameWorld& world, playerRecord& player) {
     auto& counter = player.info.dekaronData;

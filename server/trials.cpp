@@ -1,11 +1,13 @@
-// The champion's trials, without their fights.
+// The champion's trials.
 #include "logic/data/arena/champion_training.h"
 #include "logic/network/trials.h"
 #include "logic/text/text.h"
 #include "server/attributes.h"
-#include "server/game_world.h"
+#include "server/battles.h"
+#include "server/gains.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -49,6 +51,33 @@ json leagueFinish(gameWorld& world, playerRecord& player, const serverCall& call
     player.payMoney(onLeagueFinsh::diamFee);
     league.id = league.maxId, league.state = 0;
     return leagueInfo(world, player, call);
+}
+
+// The boss of his floor and two of its guards. Whoever beats them is on the next floor.
+json leagueFight(gameWorld& world, playerRecord& player, const serverCall& call) {
+    auto& league = leagueOf(world, player);
+    const auto* pFloor = world.tables.floors.get_data(league.id);
+    if (!pFloor || league.state != 0) throw refusal{CODE_NOT_YET};
+    const auto ours = playersSide(world, player, &skillEntry::League);
+    const double fPlayers = std::sqrt(static_cast<double>(ours.size()));
+    std::vector theirs{monster(world, pFloor->bossId, pFloor->openLevel, 1.2 * fPlayers, 1.1 * fPlayers)};
+    for (int i = 0; i < 2; ++i) theirs.push_back(monster(world, pFloor->monsterIds.at(i).id, pFloor->openLevel, 0.3 * fPlayers, 0.3 * fPlayers));
+    const auto result = fight(world.tables, {ours, theirs}, world.random);
+
+    gains won(world, player);
+    if (result.log.result.Win) {
+        won.addGold(pFloor->dropCoins);
+        won.addExperience(pFloor->dropExp, true);
+        for (const auto& drop : pFloor->dropItems) won.addGoods(drop.id, drop.num);
+        if (world.draw() < 0.3) won.findEquip(makeEquip(world, pFloor->dropEquips.at(world.draw(0, static_cast<int>(pFloor->dropEquips.size()) - 1)).id));
+        league.id = pFloor->nextId;
+        league.maxId = std::max(league.maxId, league.id);
+    }
+    player.nReplayedExp = won.nExp, player.bReplayedLevel = won.nLevels > 0;
+    auto reply = leagueInfo(world, player, call);
+    reply.update(fightJson(result, EBT_HANGUP));
+    reply.update(gainsJson(world, player, won));
+    return reply;
 }
 
 // ---- The training ground
@@ -140,6 +169,18 @@ json mirrorState(gameWorld& world, playerRecord& player, const serverCall&) {
     return {{"MirrorList", tMirrors}, {"TalentData", talentsJson(world, player)}};
 }
 
+json mirrorFight(gameWorld& world, playerRecord& player, const serverCall& call) {
+    const auto nId = call.number("OtherId");
+    auto& tMirrors = player.trials.mirrors;
+    if (nId < 1 || nId > static_cast<std::int64_t>(tMirrors.size()) || tMirrors[nId - 1]) throw refusal{CODE_GONE};
+    const auto ours = playersSide(world, player, &skillEntry::Attack);
+    auto mirror = ours.front();
+    mirror.look.Name = text("镜像·", player.info.userName);
+    const auto result = fight(world.tables, {ours, {mirror}}, world.random);
+    tMirrors[nId - 1] = result.log.result.Win != 0;
+    return fightJson(result, EBT_RACE_PK);
+}
+
 json mirrorActive(gameWorld& world, playerRecord& player, const serverCall& call) {
     const auto tIds = call.numbers("TalentId", ',');
     std::map<int, int> tByType;
@@ -175,8 +216,8 @@ json mirrorStrengthen(gameWorld& world, playerRecord& player, const serverCall& 
 } // namespace
 
 operationTable trialsOperations() {
-    static constexpr operation all[] = {{"ZkMain.LeagueInfo", leagueInfo}, {"ZkMain.LeagueSweep", leagueSweep}, {"ZkMain.LeagueFinsh", leagueFinish},
+    static constexpr operation all[] = {{"ZkMain.LeagueInfo", leagueInfo}, {"ZkMain.LeagueSweep", leagueSweep}, {"ZkMain.LeagueFinsh", leagueFinish}, {"ZkMain.League", leagueFight},
                                         {"ZkMain.Training", trainingState}, {"ZkMain.TrainingPromote", trainingPromote}, {"ZkMain.TrainingUpgrade", trainingUpgrade},
-                                        {"ZkMain.Mirror", mirrorState}, {"ZkMain.MirrorActive", mirrorActive}, {"ZkMain.MirrorStrengthen", mirrorStrengthen}};
+                                        {"ZkMain.Mirror", mirrorState}, {"ZkMain.MirrorAttack", mirrorFight}, {"ZkMain.MirrorActive", mirrorActive}, {"ZkMain.MirrorStrengthen", mirrorStrengthen}};
     return all;
 }

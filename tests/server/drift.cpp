@@ -268,6 +268,10 @@ TEST_F(Drift, trials) {
     expectRefused(onTrainingUpgrade{ETT_VITALITY});      // the pool is empty
 
     expectRefused(onLeagueFinsh());
+    const auto fought = he.ask(onLeague());
+    ASSERT_TRUE(fought && *fought);
+    EXPECT_EQ(data_manager->TrailData.getLeagueData()->id, (*fought)->result.Win ? 1002 : 1001);
+    he.loginAgain();                                     // the replay would have paid it
     he.change([](playerRecord& climber) { climber.trials.league.maxId = 1009; });
     EXPECT_TRUE(he.ask(onLeagueSweep()));
     expectSame(onLeagueFinsh());
@@ -277,6 +281,8 @@ TEST_F(Drift, trials) {
     expectSame(onMirrorActive{{1, 6, 11}});
     expectRefused(onMirrorActive{{1, 2}});
     expectRefused(onMirrorStrength{1});
+    for (int i = 0; i < 20 && !he.ask(onGetMirrorInfo())->at(0).status; ++i) EXPECT_TRUE(he.ask(onMirrorPk{userId{1}}));
+    EXPECT_TRUE(he.ask(onGetMirrorInfo())->at(0).status) << "he is stronger than a likeness without partners, sooner or later";
     he.change([](playerRecord& winner) { winner.trials.mirrors.fill(true); });
     expectSame(onMirrorStrength{1});
 }
