@@ -1,0 +1,68 @@
+#include "host/desktop/desktop_host.h"
+#include "logic/data/data_manager.h"
+#include "logic/data/player/player_attr_data.h"
+#include "logic/events/login.h"
+#include "logic/events/ui.h"
+#include "logic/module_table.h"
+#include "logic/program.h"
+#include "logic/ui/battle/battle_logic.h"
+#include "tests/battle/fight_wire.h"
+#include "tests/kit/source_folder.h"
+
+#include <algorithm>
+#include <benchmark/benchmark.h>
+#include <chrono>
+#include <filesystem>
+
+namespace {
+
+// Five fight five, every one of them in turn, with skills, missiles and buffs.
+writtenFight longFight() {
+    std::vector<battleStep> tSteps;
+    for (int i = 0; i < 400; ++i) {
+        const int nAttacker = (i % 2 ? 20 : 10) + i / 2 % 5 + 1, nTarget = (i % 2 ? 10 : 20) + i / 3 % 5 + 1;
+        tSteps.push_back({acts(nAttacker, i % 4 ? 102 + i % 3 * 100 : 801), suffers(nTarget, 3)});
+        tSteps.back().back().buffers2 = {1 + i % 8};
+    }
+    return written(std::vector(5, hero(9000)), std::vector(5, monster(9000)), std::move(tSteps));
+}
+
+// One main tick, as the app's timer calls it, in the main scene with all pages made. What the stand-in does in a step is not
+// counted; what the game asks of it is.
+void oneTickOfFiveAgainstFive(benchmark::State& state) {
+    desktopHost host({.strPackage = sourceFolder(), .strWritable = (std::filesystem::temp_directory_path() / ("idle_game_fight_" + std::to_string(getpid()))).string(), .nSeed = 1, .bEcho = false});
+    {
+        program game(host.host, settingsFor(GPLATFORM_WINDOW));
+        fightWire wire;
+        wire.answer = [](auto) { return longFight(); };
+        host.step(0.01);
+        int nModule = 1;
+        while (nModule < 10 && t0->get_module(nModule) != &test_main_scene) ++nModule;
+        UserInfo record;
+        record.userLevel = 12, record.raceId = 1;
+        data_manager->PlayerAttrData.addPlayerData(record);
+        sendEvent(LoginFinishEvent{});
+        for (int nPage = WI_CITY; nPage <= WI_BAG; ++nPage) sendEvent(ChangeWindowEvent{nPage});
+        sendEvent(ChangeWindowEvent{static_cast<int>(state.range(0))});
+
+        using clock = std::chrono::steady_clock;
+        std::vector<double> tTimes;
+        for (auto _ : state) {
+            while (!getBattleLogic()->getViewInfo()) host.step(0.01);
+            host.widgets.step(0.01), host.scene.step(0.01);
+            const auto start = clock::now();
+            app_timeout(nModule, 0.01);
+            tTimes.push_back(std::chrono::duration<double>(clock::now() - start).count());
+            state.SetIterationTime(tTimes.back());
+        }
+        std::ranges::nth_element(tTimes, tTimes.begin() + static_cast<std::ptrdiff_t>(tTimes.size() / 2));
+        state.counters["median"] = benchmark::Counter(tTimes[tTimes.size() / 2], benchmark::Counter::kDefaults);
+        state.counters["most"] = benchmark::Counter(*std::ranges::max_element(tTimes), benchmark::Counter::kDefaults);
+    }
+    std::error_code error;
+    std::filesystem::remove_all(host.settings.strWritable, error);
+}
+
+BENCHMARK(oneTickOfFiveAgainstFive)->ArgName("page")->Arg(WI_CITY)->Arg(WI_BATTLE)->UseManualTime()->Unit(benchmark::kMicrosecond);
+
+} // namespace
