@@ -24,9 +24,10 @@ const mapRow& mapOf(const gameWorld& world, const playerRecord& player, std::int
 std::vector<fighterData> idleSide(gameWorld& world, const mapRow& map, std::size_t nPlayers) {
     const int nLand = (map.mapId - nFirstMapId) / nMapsOfLand;
     const int nMonsters = std::min(static_cast<int>(nPlayers) + world.draw(0, 1), 5);
-    const double fPlayers = std::sqrt(static_cast<double>(nPlayers)), fShare = 1 / std::sqrt(static_cast<double>(nMonsters));
+    const double fShare = std::sqrt(static_cast<double>(nPlayers) / nMonsters);
+    constexpr double fShorter = 0.72;        // a fight on the way takes half a minute, with the search
     std::vector<fighterData> side;
-    for (int i = 0; i < nMonsters; ++i) side.push_back(monster(world, 2001 + nLand * 100 + world.draw(0, nMonstersOfLand - 1), map.mapLevel, fShare * fPlayers, fShare * fPlayers));
+    for (int i = 0; i < nMonsters; ++i) side.push_back(monster(world, 2001 + nLand * 100 + world.draw(0, nMonstersOfLand - 1), map.mapLevel, fShare * fShorter, fShare / fShorter));
     return side;
 }
 

@@ -18,9 +18,9 @@ stepEntry stunned(stepEntry entry) {
 
 TEST(BattleReplay, takesItsTime) {
     const timing cases[] = {
-        {"a plain attack: two empty groups, the way there, 0.8 s", acts(11), suffers(21, 100), 7, 15},
-        {"who stands in front of the attacker feels it a tick later", acts(21), suffers(11, 100), 8, 15},
-        {"an arrow flies from its place", acts(11, 802), suffers(21, 100), 6, 13},
+        {"a plain attack: two empty groups, the way there, 0.6 s", acts(11), suffers(21, 100), 6, 14},
+        {"who stands in front of the attacker feels it a tick later", acts(21), suffers(11, 100), 7, 14},
+        {"an arrow flies from its place", acts(11, 802), suffers(21, 100), 5, 12},
         {"a stunned fighter's target waits for three seconds", stunned(acts(11)), suffers(21, 100), 14, 21},
     };
     for (const auto& [strWhat, attacker, target, nHit, nEnd] : cases) {
@@ -104,7 +104,7 @@ TEST(BattleReplay, standsStillUnderABanner) {
         world.watch(bShown);
         world.answer = [&](auto) { return written({hero()}, {monster()}, {{acts(11, 602), suffers(21, 100)}}); };
         world.toFirstStep();
-        EXPECT_EQ(world.until([&] { return world.hp(21) == 900; }, 250ms, 40), bShown ? 10 : 8) << bShown;
+        EXPECT_EQ(world.until([&] { return world.hp(21) == 900; }, 250ms, 40), bShown ? 10 : 7) << bShown;
         EXPECT_EQ(world.one.sees("ui_dazhao/Text_2"), bShown);
     }
 }
