@@ -21,12 +21,12 @@ struct widgetPainter {
         to.box({r.x + 2, r.y + 2, r.w - 4, r.h - 4}, std::max(0.0, nRound - 2), top, bottom);
     }
 
-    void write(std::string_view str, bool bMarkup, int nSize, colour ink, rect r, std::string_view strAlign) const {
+    void write(std::string_view str, bool bMarkup, int nSize, colour ink, rect r, std::string_view strAlign, bool bShadow = false) const {
         const auto block = layText(str, bMarkup, nSize, ink, r.w);
         const double x = strAlign == "center" ? r.x + (r.w - block.w) / 2 : strAlign == "right" ? r.x + r.w - block.w : r.x;
         const double y = r.y + std::max(0.0, (r.h - block.h) / 2);
         for (const auto& piece : block.pieces) {
-            if (piece.ink.r + piece.ink.g + piece.ink.b > 380) {   // bright texts stand out from any ground
+            if (bShadow || piece.ink.r + piece.ink.g + piece.ink.b > 520) {   // bright texts stand out from any ground
                 auto shadow = piece;
                 shadow.ink = {0, 0, 0, 150};
                 to.text(shadow, x + 1, y + 2);
@@ -34,9 +34,9 @@ struct widgetPainter {
             to.text(piece, x, y);
         }
     }
-    void sign(std::string_view str, rect r, double nShare, colour ink = ivory) const {   // as large as the place allows
+    void sign(std::string_view str, rect r, double nShare, colour ink = ivory, bool bShadow = true) const {   // as large as the place allows
         const int nLetters = std::max(1, characterCount(str));
-        write(str, false, static_cast<int>(std::min(r.h * nShare, r.w * 0.9 / nLetters)), ink, {r.x - 20, r.y, r.w + 40, r.h}, "center");
+        write(str, false, static_cast<int>(std::min(r.h * nShare, r.w * 0.9 / nLetters)), ink, {r.x - 20, r.y, r.w + 40, r.h}, "center", bShadow);
     }
 
     colour inkOf(const picture& shown, const std::string& strName) const {
@@ -49,7 +49,7 @@ struct widgetPainter {
     void image(const element& e, rect r) const {
         const auto shown = tree.pictures.find(e.strPicture);
         const colour ink = inkOf(shown, e.strPicture);
-        if (shown.eLook == picture::word) return sign(shown.strSign, r, shown.strSign.size() == 1 ? 1.4 : 1, ink);
+        if (shown.eLook == picture::word) return sign(shown.strSign, r, shown.strSign.size() == 1 ? 1.4 : 1, ink, ink.r + ink.g + ink.b > 330);
         if (shown.eLook == picture::frame) return to.box(r, 8, ink, faded(ink, 0.7)), to.box({r.x + 3, r.y + 3, r.w - 6, r.h - 6}, 6, faded(ink, 0.45), faded(ink, 0.22));
         frame(r, 8, rimGold, faded(ink, 1.1), faded(ink, 0.6));
         sign(shown.strSign, r, 0.5);
