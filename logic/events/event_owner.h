@@ -95,6 +95,7 @@ public:
     template <class T> void add(std::string_view strClassName = nameOf<T>()) {
         tMakers[strClassName] = []() -> std::unique_ptr<eventOwner> { return std::make_unique<T>(); };
     }
+    bool contains(std::string_view strClassName) const { return tMakers.contains(strClassName); }
     template <class T = eventOwner> owned<T> make(std::string_view strClassName) const {
         const auto it = tMakers.find(strClassName);
         if (it == tMakers.end()) return nullptr;

@@ -74,13 +74,14 @@ TEST_F(FrameWindow, showsOnePageAtATime) {
         {WI_CAREER, {"1 hidden", "2 made", "2 shown", "scene 2"}},
         {WI_CAREER, {"1 hidden", "2 hidden", "2 shown", "scene 2"}},   // the page that is shown is shown anew
         {77, {"1 hidden", "2 hidden", "scene 77"}},
-        {WI_EQUIP, {"1 hidden", "2 hidden", "scene 4"}},                // a page that is missing
         {WI_CITY, {"1 hidden", "2 hidden", "1 shown", "scene 1"}},
     };
     for (const auto& [nWindowId, expected] : tCases) {
         EXPECT_EQ(during([&] { sendEvent(ChangeWindowEvent{nWindowId}); }), expected) << nWindowId;
         EXPECT_EQ(gFrameWindow->getWindowType(), nWindowId);
     }
+    EXPECT_EQ(during([] { sendEvent(ChangeWindowEvent{WI_EQUIP}); }), steps{}) << "a page that isn't built yet";
+    EXPECT_EQ(gFrameWindow->getWindowType(), WI_CITY);
     const auto& career = dynamic_cast<loggedPage<WI_CAREER>&>(*gFrameWindow->getPage(WI_CAREER));
     one.pass(0.05);
     EXPECT_EQ(career.nTicks, 5) << "hidden pages go on";

@@ -44,9 +44,11 @@ uiPage* uiFrameSceneWindow::getPage(int nWindowId) const {
 }
 
 void uiFrameSceneWindow::gotoWindow(int nWindowId) {
+    const bool bPage = nWindowId >= WI_CITY && nWindowId <= WI_BAG;
+    if (bPage && !gClasses->contains(tPageClasses[nWindowId])) return;   // not built yet: the player stays where he is
     setItemDiplayMode(EIDM_HIDEALL);
     for (const auto& [nId, page] : windows) page->setVisible(false);
-    if (nWindowId >= WI_CITY && nWindowId <= WI_BAG) {
+    if (bPage) {
         if (!getPage(nWindowId))
             if (auto page = makePart<uiPage>(tPageClasses[nWindowId])) windows[nWindowId] = std::move(page);
         if (auto* pPage = getPage(nWindowId)) pPage->setVisible(true);
