@@ -87,18 +87,25 @@ bool live(const playOptions& wanted, const configuration& settings, desktopHost&
     program game(host.host, settings);
     scriptedPlayer player(host.widgets);
     story story;
+    auto strPicture = wanted.strPicture;
+    const auto save = [&] {
+        if (!strPicture.empty() && !saveScreen(host.scene, host.widgets, strPicture)) throw std::runtime_error(strPicture + " can't be written");
+        strPicture.clear();
+    };
     const auto step = [&](double fSeconds) {
         host.step(fSeconds);
         fNow = host.clock.now();
         if (wanted.bHeadless) player.step(fSeconds), story.tell();
-        const bool bTimeIsUp = wanted.fSeconds > 0 && host.clock.processorSeconds() >= wanted.fSeconds;
-        return !host.isRestarting() && (!bTimeIsUp || (wanted.bHeadless && story::isBattleUnderWay()));   // what was fought for is paid
+        if (host.isRestarting()) return false;
+        if (wanted.fSeconds <= 0 || host.clock.processorSeconds() < wanted.fSeconds) return true;
+        save();
+        return wanted.bHeadless && story::isBattleUnderWay();   // what was fought for is paid
     };
     if (!wanted.bHeadless) showWindow(host.scene, host.widgets, step);
     else while (step(0.01)) {}
     if (host.isRestarting()) return false;
+    save();
     if (wanted.bHeadless) story.end();
-    if (!wanted.strPicture.empty() && !saveScreen(host.scene, host.widgets, wanted.strPicture)) throw std::runtime_error(wanted.strPicture + " can't be written");
     return true;
 }
 

@@ -35,8 +35,8 @@ struct widgetPainter {
         }
     }
     void sign(std::string_view str, rect r, double nShare, colour ink = ivory, bool bShadow = true) const {   // as large as the place allows
-        const int nLetters = std::max(1, characterCount(str));
-        write(str, false, static_cast<int>(std::min(r.h * nShare, r.w * 0.9 / nLetters)), ink, {r.x - 20, r.y, r.w + 40, r.h}, "center", bShadow);
+        const double nWide = std::max(0.6, layText(str, false, 100, {}, 0).w / 100);
+        write(str, false, static_cast<int>(std::min(r.h * nShare, r.w / nWide)), ink, {r.x - 20, r.y, r.w + 40, r.h}, "center", bShadow);
     }
 
     colour inkOf(const picture& shown, const std::string& strName) const {
