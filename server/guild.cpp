@@ -10,7 +10,7 @@
 namespace {
 
 constexpr std::int64_t nHuntSeconds = 4 * 3600, nHuntBegin = 19 * 3600;      // every evening it begins by itself
-constexpr double fBlows = 0.05;                                              // of the fight value, each second
+constexpr double fBlows = 0.004;                                             // of the fight value, each second
 
 gangMember* memberOf(ownedGang& gang, userId id) {
     const auto it = std::ranges::find(gang.info.memberDatas, id, &gangMember::memberId);
@@ -90,13 +90,13 @@ void hunt(const gameWorld& world, ownedGang& gang) {
     if (!gang.bHunted) return;
     const auto nEnd = boss.startTime + nHuntSeconds, nSeconds = std::max<std::int64_t>(std::min(world.now(), nEnd) - gang.nHuntedUntil, 0);
     gang.nHuntedUntil += nSeconds;
-    for (auto& [id, hunter] : gang.hunters) {
-        const auto* pMember = memberOf(gang, id);
-        if (!pMember) continue;
-        const auto nHurt = std::min(std::llround(static_cast<double>(pMember->fightVal * nSeconds) * fBlows * (1 + 0.2 * (hunter.nInspired + 1))), static_cast<long long>(boss.hp));
-        hunter.nHurt += nHurt;
-        boss.hp -= nHurt;
-    }
+    std::map<userId, std::int64_t> blows;
+    std::int64_t nAll = 0;
+    for (const auto& [id, hunter] : gang.hunters)
+        if (const auto* pMember = memberOf(gang, id)) nAll += blows[id] = std::llround(static_cast<double>(pMember->fightVal * nSeconds) * fBlows * (1 + 0.2 * (hunter.nInspired + 1)));
+    const double fShare = nAll > boss.hp ? static_cast<double>(boss.hp) / static_cast<double>(nAll) : 1;   // the last blows meet what is left of it
+    for (const auto& [id, nBlows] : blows) gang.hunters[id].nHurt += std::llround(static_cast<double>(nBlows) * fShare);
+    boss.hp = std::max<std::int64_t>(boss.hp - nAll, 0);
     if (boss.hp == 0 || world.now() >= nEnd) finishHunt(world, gang);
 }
 
