@@ -16,8 +16,15 @@
 
 namespace {
 
+// The other pages, as long as their own aren't built.
+struct otherPage : uiPage {
+    otherPage() : uiPage("otherPage", "ui_hongdian.csd") {}
+};
+
 void enterCity(UserInfo info = {.userName = "小石头", .userLevel = 20, .raceId = 2, .bagSize = 50}) {
     if (info.accountCreateTime == 0) info.accountCreateTime = now();
+    for (const auto* strPage : {"uiEquipWindow", "uiCareerWindow", "uiBagPackWindow"})
+        if (!gClasses->contains(strPage)) gClasses->add<otherPage>(strPage);
     gGame->nRaceId = info.raceId;
     data_manager->PlayerAttrData.addPlayerData(std::move(info));
     gHostCalls->enter([] { sendEvent(LoginFinishEvent{}); });
