@@ -95,7 +95,7 @@ bool live(const playOptions& wanted, const configuration& settings, desktopHost&
     const auto step = [&](double fSeconds) {
         host.step(fSeconds);
         fNow = host.clock.now();
-        if (wanted.bHeadless) player.step(fSeconds), story.tell();
+        if (wanted.bHeadless) player.step(fSeconds);
         if (host.isRestarting()) return false;
         if (wanted.fSeconds <= 0 || host.clock.processorSeconds() < wanted.fSeconds) return true;
         save();

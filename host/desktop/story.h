@@ -1,17 +1,18 @@
 #pragma once
-#include <string>
-#include <vector>
+#include "logic/events/chat.h"
+#include "logic/events/event_owner.h"
 
 // What a run without a display tells: the battle log in plain words, and at its end where the player stands.
-class story {
+class story final : public eventOwner {
 public:
-    void tell();                     // what is new since the last call
+    story();
     void end();
-    static bool isBattleUnderWay();  // one that was asked for and isn't paid yet
+    static bool isBattleUnderWay();          // one that was asked for and isn't paid yet
 
 private:
-    void tellLine(const std::string& strLine);
+    void onLines(const BattleLogLines& told);
+    void tellLast();
 
-    std::vector<std::string> tSeen;
+    std::string strLast;                     // told when it has a successor: until then it may be replaced
     int nWon = 0, nLost = 0;
 };

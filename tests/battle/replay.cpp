@@ -131,3 +131,16 @@ TEST(BattleReplay, keepsFiguresAcrossPages) {
     world.watch(false);
     EXPECT_FALSE(figure("gw002.sklxml"));
 }
+
+TEST(BattleReplay, announcesAcrossTheField) {
+    battleWorld world;
+    world.watch();
+    getBattleLogic()->popText("来了", 2);
+    const auto x = [&] { return world.one.host.widgets.onScreen(world.one.host.widgets.findPath("ui1_1_xiaotianbian2")).x; };
+    const double nStart = x();
+    world.one.pass(0.5);
+    EXPECT_LT(x(), nStart);
+    EXPECT_TRUE(world.one.sees("ui1_1_xiaotianbian2"));
+    world.one.pass(0.6);
+    EXPECT_FALSE(world.one.sees("ui1_1_xiaotianbian2"));
+}

@@ -60,7 +60,7 @@ std::string getMapInfo(const mapRow& map, double fSuccess) {
 battleLogic* getBattleLogic() { return gFrameWindow ? static_cast<battleLogic*>(gFrameWindow->getBattleLogic()) : nullptr; }
 
 battleLogic::battleLogic() : eventOwner("battleLogic"), nCurMapId(data_manager->PlayerAttrData.getHangMapId()), nNextMapId(nCurMapId) {
-    own(nextWin);
+    own(textPop), own(nextWin);
     if (const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData(); pPlayer && pPlayer->hangUpData.Success > 0) nSuccess = pPlayer->hangUpData.Success;
     onEvent(&battleLogic::onTick);
     onEvent(&battleLogic::onNextData);
@@ -85,6 +85,7 @@ void battleLogic::onTick(const Tick& tick) {
     const bool bTexts = isUncovered();
     forEachActor([&](actor& one) { one.tick(dt, bTexts); });
     missile.tick(dt);
+    textPop.tick(dt);
     skillShow.tick(dt);
 }
 
@@ -176,6 +177,7 @@ void battleLogic::onEquipSold(const EquipSold& sold) {
 
 void battleLogic::onBattlePlaySkip() {
     if (!std::holds_alternative<playing>(state)) return;
+    textPop.stop();
     forEachActor([](actor& one) { one.stop(); });
     onStartSearch();
 }
@@ -187,7 +189,7 @@ void battleLogic::setVisible(bool bShow) {
     createObj();
     forEachActor([&](actor& one) { one.helper.setVisible(bShow); });
     pickWin.setVisible(bShow);
-    if (!bShow) skillShow.setVisible(false);
+    if (!bShow) textPop.stop(), skillShow.setVisible(false);
     nextWin.setVisible(bShow);
 }
 

@@ -4,6 +4,7 @@
 #include "logic/ui/battle/battle_missile_window.h"
 #include "logic/ui/battle/battle_next_window.h"
 #include "logic/ui/battle/battle_pick_window.h"
+#include "logic/ui/battle/battle_pop_text.h"
 #include "logic/ui/battle/battle_skill_show.h"
 
 #include <variant>
@@ -41,6 +42,9 @@ public:
     point3 getLastEnemyPos() const;
     void showSkill(std::string_view strName, actorOrder caster) {
         if (bVisible) skillShow.showSkill(strName, caster);
+    }
+    void popText(std::string_view strText, int nDirection) {     // announces something across the field
+        if (bVisible) textPop.popText(strText, nDirection);
     }
     int getSceneObj() const { return scene.id(); }
 
@@ -83,6 +87,7 @@ private:
     effectBudget buffEffects, actionEffects;                     // of the battle, and of its running step
     sceneObject scene;
     battleMissileWindow missile{*this};
+    battlePopText textPop;
     battleSkillShow skillShow{*this};
     battlePickWindow pickWin{*this};
     battleNextWindow nextWin;
