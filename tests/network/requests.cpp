@@ -190,8 +190,7 @@ TEST_F(Requests, askOnceWhenTheConnectionTimesOut) {
 TEST_F(Requests, belongToTheirLogin) {
     he.server.setAnswer([](const std::string&) { return R"({"Code":0,"Coin":5})"; });
     g->bWaitForServer = false;
-    for (const auto* strName : {"flying", "waiting", "waiting too"}) seen.send(earnGold{}, strName);
-    he.one.pass(0.01);
+    for (const auto* strName : {"flying", "waiting", "waiting too"}) seen.send(earnGold{}, strName);   // the first is on its way at once
     showLogin();
     data_manager->PlayerAttrData.addPlayerData({.userName = "another", .userGold = 100});
     seen.send(earnGold{}, "another");
