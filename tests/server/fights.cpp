@@ -1,6 +1,4 @@
-#include "server/attributes.h"
-#include "server/fight.h"
-#include "tests/kit/source_folder.h"
+#include "tests/server/fight_maker.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>
@@ -84,43 +82,16 @@ private:
     }
 };
 
-class Fight : public testing::Test {
-protected:
-    // Somebody with any skills of the game, so that all of them meet.
-    fighterData anybody(int nSide) {
-        const auto draw = [&](int n) { return static_cast<int>(random() % n); };
-        fighterData one{.look = {.nType = nSide == 0 ? 1 : 2, .nActorId = 1 + draw(6), .nRaceId = 1, .Name = "某人", .Level = 1 + draw(60)}};
-        one.attributes = monsterAttributes(tables, 2001 + draw(4), one.look.Level);
-        one.attributes.suckBloodRate = draw(3) * 0.1;
-        one.attributes.dmgReverseRate = draw(3) * 0.1;
-        one.attributes.recoveryHPRate = draw(3) * 0.04;
-        one.look.HP = one.attributes.maxHP;
-        std::vector<int> tAll;
-        for (const auto& [nId, rule] : tables.skills.all())
-            if (!tables.triggers.get_data(nId)) tAll.push_back(nId);
-        for (int i = 0; i < 5; ++i) one.skills.push_back(tAll[draw(static_cast<int>(tAll.size()))]);
-        one.nMainSkill = one.skills[draw(5)];
-        one.bInOrder = draw(4) == 0;
-        for (const auto& [nId, rule] : tables.triggers.all())
-            if (draw(4) == 0) one.triggers.push_back(nId);
-        return one;
-    }
-    const serverTables tables{sourceFolder()};
-    std::mt19937 random{7};
-};
-
 } // namespace
 
-TEST_F(Fight, isReplayedToTheSameEnd) {
-    for (int n = 0; n < 600 && !HasFailure(); ++n) {
-        fightSides sides;
-        for (int i : {0, 1})
-            for (int nFighters = 1 + static_cast<int>(random() % 5); nFighters > 0; --nFighters) sides[i].push_back(anybody(i));
-        const auto result = fight(tables, sides, random);
+TEST(Fight, isReplayedToTheSameEnd) {
+    fightMaker maker;
+    for (int n = 0; n < 600 && !testing::Test::HasFailure(); ++n) {
+        const auto result = maker.make();
         const replayedFight replay(result.log);
         for (int i : {0, 1}) {
             const bool bLost = result.log.result.Win == i;
-            for (std::size_t k = 0; k < sides[i].size(); ++k) {
+            for (std::size_t k = 0; k < result.hp[i].size(); ++k) {
                 EXPECT_EQ(replay.sides[i][k].nHp, result.hp[i][k]) << "fight " << n;
                 EXPECT_TRUE(!bLost || replay.sides[i][k].bDead);
             }
