@@ -188,3 +188,33 @@ TEST(ChatPanel, followsAndIsDragged) {
     page.one.pass(0.5);
     EXPECT_TRUE(getBattleVisible());
 }
+
+TEST(ChatPanel, bringsOlderLinesWhenItIsPulled) {
+    battlePage page;
+    auto& ChatData = data_manager->ChatData;
+    auto& widgets = page.one.host.widgets;
+    const std::string strMask = "mainscene/liaotianbase/gundong";
+    for (int i = 0; i < 40; ++i) ChatData.addWorldLog({.cmdid = IM_CHANNEL_MESSAGE_NOTIFY, .name = "A", .text = "y"});
+    page.one.tap("mainscene/ui_zc_Button_1");
+    page.one.pass(0.5);
+    const auto y = [&] { return widgets.at(widgets.findPath(strMask + "/Text_4")).box.y; };
+    const auto box = widgets.onScreen(widgets.findPath(strMask));
+    const double x = box.x + 40, yStart = box.y + 10, nTop = -y();
+    widgets.press(x, yStart);
+    widgets.drag(x, yStart + nTop + 51);
+    page.one.pass(0.3);
+    EXPECT_FALSE(page.one.sees(strMask + "/loading"));
+    widgets.drag(x, yStart + nTop + 53);
+    page.one.pass(0.05);
+    EXPECT_FALSE(page.one.sees(strMask + "/loading"));
+    page.one.pass(0.1);
+    EXPECT_TRUE(page.one.sees(strMask + "/loading"));
+
+    const double nBefore = y();
+    for (int i = 0; i < 3; ++i) ChatData.addWorldLog({.cmdid = IM_CHANNEL_HISTORY_MSG_RESP, .name = "B", .text = "old"}, true);
+    EXPECT_FALSE(page.one.sees(strMask + "/loading"));
+    EXPECT_LT(y(), nBefore - 60);                                // what was in view stays there
+    ChatData.addTeamLog({.cmdid = IM_CHANNEL_HISTORY_MSG_RESP, .name = "C", .text = "old"}, true);
+    EXPECT_LT(y(), nBefore - 60);
+    widgets.lift(x, yStart);
+}
