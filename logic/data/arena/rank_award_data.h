@@ -1,7 +1,24 @@
 #pragma once
 #include "logic/data/tables.h"
+#include "logic/text/reward_text.h"
 
-class rankAwardData {
+struct rankAwardRow {
+    int minRank = 0;                         // the lowest place that earns it
+    std::vector<rewardEntry> awardArr;
+    std::string awardTip;                    // the same in words
+    void read(const tableRow& row) {
+        row(2, minRank)(4, awardTip);
+        awardArr = splitRewardList(row[3]);
+    }
+};
+
+// What a place on the arena's ladder brings every day. The best places come first.
+class rankAwardData : public table<rankAwardRow> {
 public:
-    explicit rankAwardData(xls_file_loader&) {}
+    explicit rankAwardData(xls_file_loader& loader) : table(loader, "data/rankaward.txt") {}
+    const rankAwardRow* getAwardDataByRank(int nRank) const {
+        for (const auto& [nIndex, row] : all())
+            if (nRank > 0 && nRank <= row.minRank) return &row;
+        return nullptr;
+    }
 };
