@@ -118,6 +118,7 @@ void network::open(const transferResult& result, packedReply ePacked, bool bBloc
             sendEvent(ShowSimpleNoticeWindow{::text(bBlocking ? "网络延迟！nCode:" : "网络延迟！nMsgCode:", result.nHttpCode)});
         } else {
             body = ePacked == packedReply::none ? decodeJsonReply(result.strRecv) : decodePackedReply(ePacked, result.strRecv);
+            if (!replyView(body)["Code"].number()) body = nullptr;   // says nothing, whatever else it holds
             nCode = static_cast<int>(replyView(body).number("Code", CODE_FAILED));
             if (nCode != CODE_OK) showCode(nCode);
         }

@@ -88,13 +88,16 @@ TEST(Login, goesOnWithANewRole) {
 TEST(Login, thatFailsForgetsTheSession) {
     somebody he;
     g->bWaitForServer = true;
-    gNetwork->strSession = "old";
-    he.server.setAnswer([](const std::string&) { return cannedReply::status(500); });
-    int nCode = 0;
-    gNetwork->send(onLogin{}, [&](const auto& answer) { nCode = answer.nCode; });
-    he.one.pass(0.01);
-    EXPECT_EQ(nCode, -1);
-    EXPECT_EQ(gNetwork->strSession, "");
+    g->IS_PB_ENABLED = false;
+    for (const auto& reply : {cannedReply::status(500), cannedReply(R"({"_GJS":"new"})")}) {
+        gNetwork->strSession = "old";
+        he.server.setAnswer([=](const std::string&) { return reply; });
+        int nCode = 0;
+        gNetwork->send(onLogin{}, [&](const auto& answer) { nCode = answer.nCode; });
+        he.one.pass(0.03);
+        EXPECT_EQ(nCode, -1);
+        EXPECT_EQ(gNetwork->strSession, "");
+    }
 }
 
 TEST(VersionCheck, choosesTheServerAndLetsAllButOldClientsPass) {
