@@ -1,0 +1,15 @@
+#!/usr/bin/env bash
+# What ./play promises without a display: fights that go on, the same ones for the same seed, a picture, and an update.
+set -euo pipefail
+game=$1
+folder=$(mktemp -d)
+trap 'rm -rf "$folder"' EXIT
+"$game" --headless --for 300 --seed 7 --picture "$folder/end.png" > "$folder/one" 2> "$folder/trace" || { tail -n 60 "$folder/trace"; exit 1; }
+"$game" --headless --for 300 --seed 7 > "$folder/other" 2> /dev/null
+cmp "$folder/one" "$folder/other"
+tail -n 1 "$folder/one" | grep -E 'level [0-9]+, .*battles [1-9]'
+[ "$(head -c 4 "$folder/end.png" | tail -c 3)" = PNG ]
+if grep 'layouts: ' "$folder/trace"; then exit 1; fi
+"$game" --headless --for 30 --seed 7 --update 2>&1 | tee "$folder/update" | tail -n 1 | grep -E 'battles [1-9]'
+[ "$(grep -c 'gotoScene sceneName:loginScene' "$folder/update")" = 2 ]   # it has begun anew, with the new files
+if "$game" --nonsense 2> /dev/null; then exit 1; fi
