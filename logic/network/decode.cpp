@@ -261,6 +261,15 @@ json decodePackedReply(packedReply ePacked, const std::string& strBody) {
     return reply;
 }
 
+std::string withoutSession(packedReply ePacked, const std::string& strBody) {
+    google::protobuf::Arena arena;
+    auto& message = newReply(ePacked, arena);
+    if (!message.ParsePartialFromString(strBody)) return {};
+    message.DiscardUnknownFields();   // they may hold anything
+    if (const auto* pSession = message.GetDescriptor()->FindFieldByName("_GJS")) message.GetReflection()->ClearField(&message, pSession);
+    return message.SerializePartialAsString();
+}
+
 std::string encodePackedReply(packedReply ePacked, const json& reply) {
     google::protobuf::Arena arena;
     auto& message = newReply(ePacked, arena);

@@ -102,6 +102,12 @@ void network::exchange(const requestText& text, const reader& answer) {
     open(transfer(std::move(request)).wait(), packedReply::none, true, answer);
 }
 
+// On the desktop the last packed reply is kept for a look.
+void network::keepPacked(packedReply ePacked, const std::string& strBody) {
+    if (gHost->engine.get_platform_type() != GPLATFORM_WINDOW) return;
+    if (const auto strKept = withoutSession(ePacked, strBody); !strKept.empty()) gHost->files.write_file(g_shell->device_local_path() + "/login.pb", strKept);
+}
+
 // Whatever a dialog or a notice brings about, the asker is answered.
 void network::open(const transferResult& result, packedReply ePacked, bool bBlocking, const reader& answer) {
     int nCode = CODE_FAILED;
@@ -117,6 +123,7 @@ void network::open(const transferResult& result, packedReply ePacked, bool bBloc
             if (bBlocking) nCode = result.nHttpCode > 0 ? result.nHttpCode : CODE_NO_ANSWER;
             sendEvent(ShowSimpleNoticeWindow{::text(bBlocking ? "网络延迟！nCode:" : "网络延迟！nMsgCode:", result.nHttpCode)});
         } else {
+            if (ePacked != packedReply::none) keepPacked(ePacked, result.strRecv);
             body = ePacked == packedReply::none ? decodeJsonReply(result.strRecv) : decodePackedReply(ePacked, result.strRecv);
             if (!replyView(body)["Code"].number()) body = nullptr;   // says nothing, whatever else it holds
             nCode = static_cast<int>(replyView(body).number("Code", CODE_FAILED));

@@ -153,6 +153,7 @@ private:
     void finish(const transferResult& result);
     void exchange(const requestText& text, const reader& answer);
     void open(const transferResult& result, packedReply ePacked, bool bBlocking, const reader& answer);
+    static void keepPacked(packedReply ePacked, const std::string& strBody);
     void showCode(int nCode);
     transferRequest post(const requestText& text) const;
 

@@ -106,3 +106,20 @@ TEST(VersionCheck, choosesTheServerAndLetsAllButOldClientsPass) {
     EXPECT_EQ(gNetwork->call(onCheckVersion{.nServerId = 1, .sVersion = "1.0.2"}).nCode, CODE_OLD_VERSION);
     EXPECT_EQ(he.server.takeRequest(), "_Service=ZkMain.Version&Version=1.0.2&_View=Json");
 }
+
+TEST(Login, isKeptForALookWithoutItsSession) {
+    somebody he;
+    g->bWaitForServer = true;
+    const auto keptAfter = [&](const std::string& strReply) {
+        he.server.setAnswer([=](const std::string&) { return strReply; });
+        gNetwork->send(onLogin{.nServerId = 1});
+        he.one.pass(0.02);
+        return gHost->files.read_file(g_shell->device_local_path() + "/login.pb").value_or("");
+    };
+    auto reply = nlohmann::json::parse(strFullLogin);
+    const auto strKept = keptAfter(encodePackedReply(packedReply::login, reply));
+    EXPECT_EQ(gNetwork->strSession, "k2");
+    reply.erase("_GJS");
+    EXPECT_EQ(decodePackedReply(packedReply::login, strKept), decodePackedReply(packedReply::login, encodePackedReply(packedReply::login, reply)));
+    for (const std::string strNone : {"<html>", R"({"Code":0,"_GJS":"k3"})"}) EXPECT_EQ(keptAfter(strNone), strKept) << "not written: " << strNone;
+}
