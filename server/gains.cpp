@@ -15,6 +15,11 @@ void gains::addExperience(std::int64_t n, bool bReplayed) {
     }
 }
 
+void gains::addConversion(std::int64_t n) {
+    nConversion += n;
+    contribute(world, player, n);
+}
+
 void gains::findEquip(ownedEquip piece) {
     const auto* pRow = world.tables.items.getEquipData(piece.GoodsId);
     const bool bUnwanted = piece.Quality <= VIOLET && (player.info.hangUpSettingData.value_or(0) >> (piece.Quality - 1) & 1) != 0;
@@ -34,6 +39,7 @@ void gains::add(const rewardEntry& reward) {
     if (reward.id == REWARD_MONEY) addMoney(reward.num);
     else if (reward.id == REWARD_GOLD) addGold(reward.num);
     else if (reward.id == REWARD_HONOR) addHonor(reward.num);
+    else if (reward.id == REWARD_CONVERSION) addConversion(reward.num);
 }
 
 json gains::rewardJson() const {
@@ -41,6 +47,7 @@ json gains::rewardJson() const {
     if (nGold > 0) reply["Coin"] = nGold;
     if (nMoney > 0) reply["Money"] = nMoney;
     if (nHonor > 0) reply["Honor"] = nHonor;
+    if (nConversion > 0) reply["Conversion"] = reply["AllianceDedicate"] = nConversion;
     if (!equips.empty()) reply["EquipmentList"] = equipsJson(world.tables, equips);
     if (!goods.empty()) reply["Prop"] = propsJson(world.tables, goods);
     return reply;
@@ -86,8 +93,8 @@ template <class Fits> const equipRow* chooseRow(gameWorld& world, int nRaceId, i
 
 } // namespace
 
-const equipRow* chooseEquip(gameWorld& world, int nRaceId, int nLevel, int nQuality) {
-    return chooseRow(world, nRaceId, nLevel, [&](const auto& row) { return row.quality == nQuality && row.isSuit == 0; });
+const equipRow* chooseEquip(gameWorld& world, int nRaceId, int nLevel, int nQuality, int nPosition) {
+    return chooseRow(world, nRaceId, nLevel, [&](const auto& row) { return row.quality == nQuality && row.isSuit == 0 && (nPosition == 0 || row.nPos == nPosition); });
 }
 const equipRow* chooseSuitPiece(gameWorld& world, int nRaceId, int nLevel) {
     return chooseRow(world, nRaceId, nLevel, [](const auto& row) { return row.isSuit > 0; });

@@ -10,6 +10,7 @@ public:
     void addGold(std::int64_t n) { nGold += n, player.gainGold(n); }
     void addMoney(std::int64_t n) { nMoney += n, player.info.userMoney += n; }
     void addHonor(std::int64_t n) { nHonor += n, player.info.honorVal += n; }
+    void addConversion(std::int64_t n);                      // the guild's contribution
     void addExperience(std::int64_t n, bool bReplayed);      // replayed: the client has it only when it has seen the fight
     void addGoods(int nGoodsId, std::int64_t n) { goods[nGoodsId] += n, player.gainGoods(nGoodsId, n); }
     void addEquip(const ownedEquip& piece) { equips.push_back(piece), player.equips.push_back(piece); }
@@ -18,7 +19,7 @@ public:
 
     json rewardJson() const;                                 // as claims tell it
 
-    std::int64_t nGold = 0, nMoney = 0, nHonor = 0, nExp = 0;
+    std::int64_t nGold = 0, nMoney = 0, nHonor = 0, nConversion = 0, nExp = 0;
     int nLevels = 0;
     std::map<int, std::int64_t> goods;
     std::vector<dropEquip> equips;
@@ -34,7 +35,7 @@ ownedEquip makeEquip(gameWorld& world, int nGoodsId);
 std::vector<attrEntry> rollExtras(gameWorld& world, const equipRow& row);
 
 // Some piece of the level's tier that the player's race finds; none where there is none of that quality.
-const equipRow* chooseEquip(gameWorld& world, int nRaceId, int nLevel, int nQuality);
+const equipRow* chooseEquip(gameWorld& world, int nRaceId, int nLevel, int nQuality, int nPosition = 0);
 const equipRow* chooseSuitPiece(gameWorld& world, int nRaceId, int nLevel);
 
 // One of a list, each as likely as its weight says.

@@ -2,9 +2,12 @@
 
 #include "logic/network/decode.h"
 #include "logic/text/text.h"
+#include "server/attributes.h"
 #include "server/battles.h"
 #include "server/claims.h"
 #include "server/gains.h"
+#include "server/mails.h"
+#include "server/rivals.h"
 
 #include <algorithm>
 #include <chrono>
@@ -12,7 +15,7 @@
 namespace {
 
 constexpr std::string_view strOldestVersion = "1.0.0";
-constexpr std::int64_t nLongestAbsence = 12 * 3600;          // what is paid of it
+constexpr std::int64_t nShortAbsence = 3600, nLongestAbsence = 12 * 3600;   // long enough for a challenge; what is paid of it
 
 bool isOlder(std::string_view strVersion, std::string_view strThan) {
     const auto numbers = [](std::string_view str) { return readJoined<std::array<int, 3>>(str, "."); };
@@ -29,7 +32,7 @@ std::string newSession() {
 
 const operation* findOperation(std::string_view strName) {
     for (const auto& table : {battleOperations(), equipOperations(), bagOperations(), careerOperations(), partnerOperations(), marketOperations(), activityOperations(), chargeOperations(), guildOperations(),
-                              trialsOperations()})
+                              trialsOperations(), arenaOperations(), teamWarOperations(), mailOperations(), profileOperations()})
         if (const auto it = std::ranges::find(table, strName, &operation::strName); it != table.end()) return &*it;
     return nullptr;
 }
@@ -100,6 +103,28 @@ void gameWorld::openSession(account& owner) {
     owner.strSession = newSession();
 }
 
+// ---- Those whom nobody plays
+
+const std::vector<playerRecord>& gameWorld::getRivals() {
+    if (rivals.empty()) rivals = makeRivals(*this);
+    return rivals;
+}
+playerRecord* gameWorld::findPlayer(userId id) {
+    for (auto& [strAccount, owner] : accounts)
+        if (owner.player && owner.player->info.userId == id) return &*owner.player;
+    getRivals();
+    const auto it = std::ranges::find(rivals, id, [](const auto& one) { return one.info.userId; });
+    return it == rivals.end() ? nullptr : &*it;
+}
+std::vector<userId>& gameWorld::getLadder() {
+    if (!ladder.empty()) return ladder;
+    std::vector<std::pair<std::int64_t, userId>> tOrder;
+    for (const auto& rival : getRivals()) tOrder.emplace_back(heroAttributes(tables, rival).fightVal, rival.info.userId);
+    std::ranges::sort(tOrder, std::greater());
+    for (const auto& [nForce, id] : tOrder) ladder.push_back(id);
+    return ladder;
+}
+
 // ---- Coming in
 
 json gameWorld::login(const serverCall& call, bool bLoopback) {
@@ -117,7 +142,8 @@ json gameWorld::login(const serverCall& call, bool bLoopback) {
 json gameWorld::createRole(account& owner, const serverCall& call) {
     const auto strName = call.text("UserName");
     const auto nRaceId = static_cast<int>(call.number("RaceId"));
-    const bool bTaken = std::ranges::any_of(accounts, [&](const auto& one) { return one.second.player && one.second.player->info.userName == strName; });
+    const bool bTaken = std::ranges::any_of(accounts, [&](const auto& one) { return one.second.player && one.second.player->info.userName == strName; }) ||
+                        std::ranges::any_of(tables.rivals.all(), [&](const auto& one) { return one.second.strName == strName; });
     if (owner.player || bTaken || !isName(strName) || !tables.races.get_data(nRaceId)) throw refusal{};
 
     const auto nToday = today();
@@ -147,6 +173,7 @@ json gameWorld::createRole(account& owner, const serverCall& call) {
             if (nPosition != ESPT_HAND_MAIN && nPosition != ESPT_GLOVES) piece.nActorId = 0;
         }
     player.goods = {{4500, 2}, {5001, 20}, {5101, 10}, {6101, 1}};
+    sendMail(*this, player, MAIL_TYPE_COMPENSATION, "欢迎来到晨曦大陆！请收下这份见面礼。", splitRewardList("10000_1001_100|30000_5001_20|30000_6001_1"));
     owner.player = std::move(player);
     openSession(owner);
     return enter(owner);
@@ -154,8 +181,12 @@ json gameWorld::createRole(account& owner, const serverCall& call) {
 
 // A new day, or somebody else, may have changed things for him.
 void gameWorld::renewPlayer(playerRecord& player) {
+    const bool bNewDay = player.nDay != today();
     renewActivities(*this, player);
     gangOf(*this, player);
+    settleWars(*this, player);
+    if (bNewDay) askForHelp(*this, player);
+    if (bNewDay || now() - player.nLastSeen >= nShortAbsence) fightForPlaces(*this, player, bNewDay);
 }
 
 json gameWorld::enter(account& owner) {

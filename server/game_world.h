@@ -20,6 +20,9 @@ public:
     const serverTables tables;
     std::mt19937 random;
     std::map<std::int64_t, ownedGang> gangs;                 // by short id
+    playerRecord* findPlayer(userId id);                     // also somebody whom nobody plays
+    const std::vector<playerRecord>& getRivals();
+    std::vector<userId>& getLadder();                        // of the arena, from the first place on
     std::int64_t now() const;
     std::int64_t today() const { return dayStampOf(now()); }
     std::int64_t newId() { return ++nLastId; }
@@ -40,6 +43,8 @@ private:
     account& ownerOf(std::string_view strSession);
 
     const serverSettings settings;
+    std::vector<playerRecord> rivals;
+    std::vector<userId> ladder;
     std::string strLastAccount;
     std::int64_t nOpenTime = 0;                              // when the first player came
     std::map<std::string, account, std::less<>> accounts;
@@ -68,3 +73,7 @@ operationTable activityOperations();
 operationTable chargeOperations();
 operationTable guildOperations();
 operationTable trialsOperations();
+operationTable arenaOperations();
+operationTable teamWarOperations();
+operationTable mailOperations();
+operationTable profileOperations();

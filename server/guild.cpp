@@ -3,7 +3,7 @@
 
 #include "logic/text/text.h"
 #include "server/attributes.h"
-#include "server/game_world.h"
+#include "server/mails.h"
 
 #include <algorithm>
 
@@ -17,18 +17,21 @@ gangMember* memberOf(ownedGang& gang, userId id) {
     return it == gang.info.memberDatas.end() ? nullptr : &*it;
 }
 
-// Guilds that were there before the first player.
+// Guilds that were there before the first player. The strongest among those whom nobody plays are in the highest.
 void seedGangs(gameWorld& world) {
     if (!world.gangs.empty()) return;
-    for (const auto& [nId, row] : world.tables.gangSeeds.all()) {
+    std::vector<std::pair<int, int>> tOrder;
+    for (const auto& [nId, row] : world.tables.gangSeeds.all()) tOrder.emplace_back(row.nLevel, nId);
+    std::ranges::sort(tOrder, std::greater());
+    auto rival = world.getRivals().begin();
+    for (const auto& [nLevel, nId] : tOrder) {
+        const auto& row = *world.tables.gangSeeds.get_data(nId);
         auto& info = world.gangs[nId].info;
         info.gangId = nId, info.gangName = row.strName, info.gangLevel = row.nLevel, info.gangNotice = row.strNotice, info.fightValLimit = row.nLimit;
         info.gangGold = 2000 * row.nLevel;
         info.buildingData = {row.nLevel, row.nLevel, row.nLevel, row.nLevel, 0, 0};
-        for (int i = 0; i < row.nMembers; ++i) {
-            const auto* pName = world.tables.names.get_data((nId * 11 + i * 3) % world.tables.names.get_count() + 1);
-            info.memberDatas.push_back({userId{nId * 100 + i}, pName ? pName->sName : std::string(), 12 + row.nLevel * 4 - i, 300 * row.nLevel + 500 - 20 * i, 900 - 40 * i, i == 0 ? EMT_LEADER : i == 1 ? EMT_VICE_LEADER : EMT_MEMBER, 0});
-        }
+        for (int i = 0; i < row.nMembers && rival != world.getRivals().end(); ++i, ++rival)
+            info.memberDatas.push_back({rival->info.userId, rival->info.userName, rival->info.userLevel, heroAttributes(world.tables, *rival).fightVal, 900 - 30 * i, i == 0 ? EMT_LEADER : i == 1 ? EMT_VICE_LEADER : EMT_MEMBER, 0});
     }
 }
 
@@ -65,19 +68,29 @@ void openBoss(const gameWorld& world, ownedGang& gang, std::int64_t nStart) {
         if (member.offlineTime == 0) gang.hunters[member.memberId];
 }
 
-// Everybody's share goes by his place. The next boss is stronger.
-void finishHunt(const gameWorld& world, ownedGang& gang) {
+// Everybody's share goes by his place: the contribution at once, the rest by mail. The next boss is stronger.
+void finishHunt(gameWorld& world, ownedGang& gang) {
+    constexpr double fGold = 2000;                       // for each level of the boss
     const auto& boss = bossOf(world, gang);
     const auto* pAddition = world.tables.bossAdditions.get_data(gang.info.getBuildLevel(ETF_HUNTER));
+    const bool bWon = gang.boss.hp == 0;
     int nRank = 0;
-    for (const auto& [id, nHurt] : rankHunters(gang))
-        if (auto* pMember = memberOf(gang, id); pMember && nHurt > 0)
-            pMember->donateVal += std::llround(static_cast<double>(boss.contribution) * world.tables.bossBands.getData(++nRank)->contribution * (1 + (pAddition ? pAddition->addition : 0)));
+    for (const auto& [id, nHurt] : rankHunters(gang)) {
+        auto* pMember = memberOf(gang, id);
+        if (!pMember || nHurt <= 0) continue;
+        const auto& band = *world.tables.bossBands.getData(++nRank);
+        pMember->donateVal += std::llround(static_cast<double>(boss.contribution) * band.contribution * (1 + (pAddition ? pAddition->addition : 0)));
+        auto* pPlayer = world.findPlayer(id);
+        if (!pPlayer || pPlayer->isRival()) continue;
+        const double fWorth = boss.level * (bWon ? 1 : 0.3);
+        sendMail(world, *pPlayer, bWon ? MAIL_TYPE_ALLIANCE_BOSS_SUCCESS : MAIL_TYPE_ALLIANCE_BOSS_FAIL, text(bWon ? "公会击败了" : "公会没能击败", boss.name, "，您的伤害排名第", nRank, "。"),
+                 {{USER_TYPE, REWARD_GOLD, std::llround(band.coin * fGold * fWorth)}, {GOODS_TYPE, 5001, std::max<std::int64_t>(std::llround(band.essence * fWorth), 1)}});
+    }
     if (gang.boss.hp == 0 && world.tables.gangBosses.get_data(gang.boss.bossId + 1)) ++gang.boss.bossId;
     gang.bHunted = false;
 }
 
-void hunt(const gameWorld& world, ownedGang& gang) {
+void hunt(gameWorld& world, ownedGang& gang) {
     auto& boss = gang.boss;
     if (boss.time != world.today()) {
         boss.time = world.today(), boss.openCount = 0, boss.bossId = std::max(boss.bossId, gonghuiBossData::nFirstBossId);
@@ -120,6 +133,10 @@ ownedGang* gangOf(gameWorld& world, playerRecord& player) {
     member.memberName = info.userName, member.memberLevel = info.userLevel, member.offlineTime = world.now(), member.fightVal = heroAttributes(world.tables, player).fightVal;
     own.donateVal = member.donateVal, own.memberTitle = member.memberTitle;
     return &gang;
+}
+
+void contribute(gameWorld& world, playerRecord& player, std::int64_t n) {
+    if (auto* pGang = gangOf(world, player)) player.gang.own.donateVal = memberOf(*pGang, player.info.userId)->donateVal += n;
 }
 
 namespace {
@@ -242,16 +259,14 @@ json gangState(gameWorld& world, playerRecord& player, const serverCall&) {
                                                   {"DonationData", joinDonationData(own.donateData)}}}};
 }
 
-void contribute(ownedGang& gang, playerRecord& player, std::int64_t n) { player.gang.own.donateVal = memberOf(gang, player.info.userId)->donateVal += n; }
-
 json signIn(gameWorld& world, playerRecord& player, const serverCall&) {
-    auto& gang = needGang(world, player);
+    needGang(world, player);
     auto& own = player.gang.own;
     if (own.lastSignTime == world.today()) throw refusal{};
     const auto& award = *world.tables.gangs.getNextSign(own.signDays);
     own.lastSignTime = world.today();
     ++own.signDays;
-    contribute(gang, player, award.donationAward);
+    contribute(world, player, award.donationAward);
     player.gainGold(award.goldAward);
     return json::object();
 }
@@ -267,7 +282,7 @@ json donate(gameWorld& world, playerRecord& player, const serverCall& call) {
     player.payMoney(tier.nMoney);
     own.donateData[nTier - 1] = world.today();
     own.buildVal += tier.donateVal;
-    contribute(gang, player, tier.donateVal);
+    contribute(world, player, tier.donateVal);
     auto& info = gang.info;
     info.gangGold += tier.donateVal, info.gangBuild += tier.donateVal, info.gangExp += tier.donateVal;
     for (const gangLevelRow* pRow; (pRow = world.tables.gangs.getLevelDataByLevel(info.gangLevel)) && info.gangExp >= pRow->maxExp && world.tables.gangs.getLevelDataByLevel(info.gangLevel + 1); ++info.gangLevel) info.gangExp -= pRow->maxExp;
@@ -281,7 +296,7 @@ json storeBuy(gameWorld& world, playerRecord& player, const serverCall& call) {
     const auto* pItem = world.tables.gangShopItems.get_data(nItem);
     if (!pShop || !pItem || std::ranges::count(pShop->items, nItem) == 0) throw refusal{CODE_GONE};
     if (player.gang.own.donateVal < pItem->conversion) throw refusal{CODE_NOT_YET};
-    contribute(gang, player, -pItem->conversion);
+    contribute(world, player, -pItem->conversion);
     player.gainGoods(pItem->itemId, 1);
     return json::object();
 }

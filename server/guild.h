@@ -28,3 +28,6 @@ struct gangStanding {
 
 // His guild, up to date; none when he is in none. His own record follows.
 ownedGang* gangOf(gameWorld& world, playerRecord& player);
+
+// Contribution, which the guild's shop takes.
+void contribute(gameWorld& world, playerRecord& player, std::int64_t n);

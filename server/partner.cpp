@@ -1,6 +1,7 @@
 // The tavern: partners, their training and closeness, and the tasks that bring hearts for them.
 #include "server/attributes.h"
 #include "server/gains.h"
+#include "server/mails.h"
 
 #include <algorithm>
 
@@ -106,9 +107,26 @@ void newTaskGroup(gameWorld& world, playerRecord& player, int nIndex) {
 
 bool isDone(const partnerTask& task) { return std::ranges::all_of(task.tSubTasks, [](const auto& one) { return one.nDone == 1; }); }
 
+int heartsOf(const gameWorld& world, const partnerTask& task) {
+    const auto* pRow = world.tables.buddies.getTaskItemData(task.nKuId);
+    return pRow ? pRow->award.nCount.value_or(0) : 0;
+}
+
+// What the guild was asked for comes after a while. Its hearts wait in a mail.
+void takeHelp(gameWorld& world, playerRecord& player) {
+    constexpr std::int64_t nWait = 1800;
+    if (player.info.gangId == 0 || world.now() < player.nAsked + nWait) return;
+    for (auto& one : player.task.tSubTasks) {
+        if (one.nHelp == 0 || one.nDone == 1) continue;
+        one.nDone = 1;
+        sendMail(world, player, MAIL_TYPE_ORTHER_REWARD1, "公会的伙伴帮您完成了一项任务。", {{GOODS_TYPE, nHeartId, heartsOf(world, player.task)}});
+    }
+}
+
 json partnerTaskState(gameWorld& world, playerRecord& player, const serverCall&) {
     auto& task = player.task;
     if (dayStampOf(task.nOpenTime) != world.today()) newTaskGroup(world, player, 1);
+    takeHelp(world, player);
     if (task.nTaskState == 1) return json::object();          // both groups are done: nothing is left for today
     return {{"Task", joinPartnerTask(task)}};
 }
@@ -124,8 +142,7 @@ json partnerSubmit(gameWorld& world, playerRecord& player, const serverCall& cal
     auto& one = subTaskOf(player, call);
     player.payGoods(one.nGoodId, one.nCount);
     one.nDone = 1;
-    const auto* pRow = world.tables.buddies.getTaskItemData(player.task.nKuId);
-    player.gainGoods(nHeartId, pRow ? pRow->award.nCount.value_or(0) : 0);
+    player.gainGoods(nHeartId, heartsOf(world, player.task));
     return json::object();
 }
 
@@ -138,10 +155,11 @@ json partnerComplete(gameWorld& world, playerRecord& player, const serverCall&) 
     return json::object();
 }
 
-json partnerAsk(gameWorld&, playerRecord& player, const serverCall& call) {
+json partnerAsk(gameWorld& world, playerRecord& player, const serverCall& call) {
     auto& one = subTaskOf(player, call);
     if (player.info.gangId == 0 || one.nHelp == 1) throw refusal{CODE_NOT_YET};
     one.nHelp = 1;
+    player.nAsked = world.now();
     return json::object();
 }
 

@@ -5,11 +5,12 @@
 #include "logic/text/gains.h"
 #include "logic/text/partner_texts.h"
 #include "logic/text/result_codes.h"
+#include "logic/text/reward_text.h"
+#include "logic/text/shop_texts.h"
 #include "server/guild.h"
 #include "server/trials.h"
 
 #include <set>
-#include "logic/text/shop_texts.h"
 
 // A piece of equipment and its place.
 struct ownedEquip : dropEquip {
@@ -22,6 +23,35 @@ struct ownedPartner {
     partnerBonus trained{};                  // what training has added
     std::optional<partnerBonus> offered{};   // the last roll, until it is kept
     int nHearts = 0;                         // given at the present closeness; the closeness itself is in buddyRelations
+};
+
+// A mail that waits at the server.
+struct ownedMail {
+    std::int64_t nId = 0, nTime = 0;
+    int eType = 0;                           // MailType
+    std::string strText{};
+    std::vector<rewardEntry> tReward{};
+    std::optional<rewardEntry> help{};       // what a guild member asks for
+    std::string strFight{};                  // the reply that replays it
+};
+
+// A melee: nine opponents, each to be met once.
+struct meleeState {
+    struct opponent {
+        userId id{};
+        int eWin = 0;                        // 1 won, 2 lost, 0 not fought yet
+    };
+    std::int64_t nStart = 0;
+    std::vector<opponent> opponents{};
+    std::vector<int> claimed{};              // 4 and 9 wins
+    int nWins = 0;                           // in all, for the ranking
+};
+
+// The player's part in the team wars.
+struct teamWarState {
+    std::int64_t nRegistered = 0;            // 0: not at all
+    bool bCaptain = false;
+    std::vector<userId> members{};           // the others of the team
 };
 
 // An operation throws this when it can't be done. It then has never happened.
@@ -37,7 +67,11 @@ struct playerRecord {
     std::map<int, ownedPartner> partners;
     storeData store;                         // the mall as it stands for him
     partnerTask task;                        // the day's group of tasks for them
+    std::int64_t nAsked = 0;                 // when he last asked the guild to help with it
     std::vector<ownedEquip> offers;          // of the forge; their ids are the offers' own
+    std::vector<ownedMail> mails;
+    meleeState melee;
+    teamWarState war;
     gangStanding gang;
     trialsRecord trials;
     struct chargeOrder {
@@ -70,4 +104,6 @@ struct playerRecord {
     int getBagCount() const;
     bool isBagFull() const { return getBagCount() >= info.bagSize; }
     void removeEquip(equipId id);
+
+    bool isRival() const { return info.AccountId.empty(); }              // whom nobody plays
 };

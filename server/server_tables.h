@@ -1,13 +1,13 @@
 #pragma once
 #include "host/desktop/table_files.h"
-#include "logic/data/battle/skill_data.h"
-#include "logic/data/item/feicui_gp.h"
 #include "logic/data/activity/activit_week_reward.h"
 #include "logic/data/activity/part_activity_award_data.h"
 #include "logic/data/activity/task_info_data.h"
 #include "logic/data/activity/zp_data.h"
 #include "logic/data/arena/baiyin_data.h"
 #include "logic/data/arena/champion_data.h"
+#include "logic/data/battle/skill_data.h"
+#include "logic/data/city/create_data.h"
 #include "logic/data/city/name_data.h"
 #include "logic/data/guild/boss_buil_addition.h"
 #include "logic/data/guild/boss_hurt.h"
@@ -16,6 +16,7 @@
 #include "logic/data/guild/gonghui_boss_data.h"
 #include "logic/data/guild/gonghui_shop_data.h"
 #include "logic/data/guild/gonghui_shop_item_data.h"
+#include "logic/data/item/feicui_gp.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/item/stone_data.h"
 #include "logic/data/partner/buddy_data.h"
@@ -140,6 +141,29 @@ struct giftCode {
     }
 };
 
+// Somebody whom nobody plays.
+struct rivalRule {
+    std::string strName;
+    int nRaceId = 1, nLevel = 1, nVip = 0;
+    void read(const tableRow& row) { row(2, strName)(3, nRaceId)(4, nLevel)(5, nVip); }
+};
+
+// What a place of the arena's ladder brings every day.
+struct placeRule {
+    int nLowest = 0;
+    std::vector<rewardEntry> tReward;
+    void read(const tableRow& row) {
+        row(2, nLowest);
+        tReward = splitRewardList(row[3]);
+    }
+};
+
+// What a team war brings, by how many of its matches were won.
+struct warRule {
+    std::vector<rewardEntry> tReward;
+    void read(const tableRow& row) { tReward = splitRewardList(row[2]); }
+};
+
 // A guild that was there before the first player.
 struct gangSeed {
     std::string strName, strNotice;
@@ -161,6 +185,8 @@ struct serverTables {
     buddyData buddies{loader};
     vip vips{loader};
     name_data names{loader};
+    create_data looks{loader};
+    table<rivalRule> rivals{loader, "data/server/rivals.txt"};
 
     chargeInfoData products{loader};
     taskInfoData giftTasks{loader};
@@ -171,6 +197,8 @@ struct serverTables {
 
     championData talents{loader};
     baiyinData floors{loader};
+    table<placeRule> places{loader, "data/rankaward.txt"};
+    table<warRule> wars{loader, "data/team_award_data.txt"};
 
     gangData gangs{loader};
     gangSkillData gangSkills{loader};

@@ -2,13 +2,16 @@
 #include "logic/data/activity/activity_data_manager.h"
 #include "logic/data/activity/zp_data.h"
 #include "logic/data/arena/trail_data.h"
+#include "logic/data/chat/mail_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/guild/gang_attr_data.h"
 #include "logic/data/player/equip_data.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/player_info_manager.h"
 #include "logic/data/player/prop_data.h"
+#include "logic/events/battle.h"
 #include "logic/network/activity.h"
+#include "logic/network/arena.h"
 #include "logic/network/bag.h"
 #include "logic/network/battle.h"
 #include "logic/network/career.h"
@@ -16,8 +19,10 @@
 #include "logic/network/equip.h"
 #include "logic/network/gift.h"
 #include "logic/network/guild.h"
+#include "logic/network/mail.h"
 #include "logic/network/market.h"
 #include "logic/network/partner.h"
+#include "logic/network/team_war.h"
 #include "logic/network/trials.h"
 #include "logic/text/text.h"
 #include "tests/server/online.h"
@@ -176,6 +181,16 @@ TEST_F(Drift, battles) {
     expectSame(onSweep{1001});
 }
 
+TEST_F(Drift, hoursAway) {
+    const auto tBefore = allThatHeHas();
+    he.one.host.clock.pass(3 * 3600);
+    he.loginAgain();
+    const auto tHere = allThatHeHas();
+    EXPECT_NE(tHere, tBefore);
+    he.loginAgain();
+    EXPECT_EQ(tHere, allThatHeHas());
+}
+
 TEST_F(Drift, guild) {
     expectSame(onJoinGang{2});
     expectSame(onQuitGang());
@@ -257,7 +272,8 @@ TEST_F(Drift, activities) {
     expectRefused(onWeekReward{CONSUME, true});
 
     while (!isTurntableOpen(now())) he.one.host.clock.pass(nDaySeconds / 2);
-    he.loginAgain();
+    he.loginAgain();                                      // his hero has filled the bag
+    he.change([](playerRecord& rich) { rich.info.bagSize = 200; });
     for (const int nTen : {0, 0, 10}) expectSame(onTurntable{nTen});
     EXPECT_EQ(he.ask(onTurntableRank())->self.Number, 120);
 }
@@ -285,4 +301,60 @@ TEST_F(Drift, trials) {
     EXPECT_TRUE(he.ask(onGetMirrorInfo())->at(0).status) << "he is stronger than a likeness without partners, sooner or later";
     he.change([](playerRecord& winner) { winner.trials.mirrors.fill(true); });
     expectSame(onMirrorStrength{1});
+}
+
+TEST_F(Drift, arena) {
+    const auto arena = he.ask(onGetCompeteData());
+    ASSERT_TRUE(arena && arena->other.size() == 3);
+    expectSame(onBuyRankCompeteNumber());
+    const auto& rival = arena->other.front();
+    ASSERT_TRUE(he.ask(onGetPvpData{rival.userId, rival.rank}));
+    sendEvent(RemoveRankCompeteNumber());                 // as at the end of the replay
+    const auto tHere = allThatHeHas();
+    he.loginAgain();
+    EXPECT_EQ(tHere, allThatHeHas());
+    expectRefused(onGetPvpData{rival.userId, rival.rank});        // too soon
+
+    const auto tSold = data_manager->ItemData.getSuitEquipDataByLevel(40);
+    ASSERT_FALSE(tSold.empty());
+    expectSame(onHonor{tSold.front()->equipId});
+
+    he.change([](playerRecord& strong) { strong.info.userLevel = 60; });
+    const auto melee = he.ask(onScuffle());
+    ASSERT_TRUE(melee && melee->scuffleList.size() == 9);
+    expectRefused(onScuffleReward{4});
+    for (const auto& one : melee->scuffleList) EXPECT_TRUE(he.ask(onScufflePk{one.userId, 1}));
+    he.change([](playerRecord& victor) { for (auto& one : victor.melee.opponents) one.eWin = 1; });
+    expectSame(onScuffleReward{4});
+    expectRefused(onScuffleReward{4});
+}
+
+TEST_F(Drift, mails) {
+    he.ask(onMailInfo());
+    const auto tMails = data_manager->mailData.getData();
+    ASSERT_EQ(tMails.size(), 1u) << "he was welcomed";
+    expectSame(onMailReward{tMails.front().mailId});
+    expectRefused(onMailReward{tMails.front().mailId});
+
+    // Somebody of his guild needs goods, every day.
+    ASSERT_TRUE(he.ask(onJoinGang{2}));
+    for (int i = 0; i < 9 && data_manager->mailData.getData(false).empty(); ++i) {
+        he.one.host.clock.pass(nDaySeconds);
+        he.loginAgain();
+        he.ask(onMailInfo());
+    }
+    const auto tCalls = data_manager->mailData.getData(false);
+    ASSERT_FALSE(tCalls.empty());
+    he.ask(onGetSelfGangData());
+    expectSame(onMailHelp{tCalls.front().mailId});
+}
+
+TEST_F(Drift, teamWar) {
+    const auto team = he.ask(onWarTeam());
+    ASSERT_TRUE(team && team->captainData);
+    EXPECT_EQ(team->captainData->userName, "云中鹤");
+    const auto full = he.ask(onWarTeamAppend());
+    ASSERT_EQ(full->memberData.size(), 4u);
+    expectSame(onWarTeamReject{full->memberData.front().userId});
+    EXPECT_EQ(he.ask(onWarTeamShow())->memberData.size(), 3u);
 }

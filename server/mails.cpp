@@ -1,0 +1,95 @@
+#include "server/mails.h"
+
+#include "logic/text/text.h"
+#include "server/battles.h"
+#include "server/gains.h"
+
+#include <algorithm>
+
+void sendMail(gameWorld& world, playerRecord& player, MailType eType, std::string strText, std::vector<rewardEntry> tReward, json fight) {
+    constexpr std::size_t nKept = 60;
+    if (!fight.is_null()) fight["Type"] = int{EBT_MAIL_RECORD};
+    player.mails.push_back({.nId = world.newId(), .nTime = world.now(), .eType = eType, .strText = std::move(strText), .tReward = std::move(tReward), .strFight = fight.is_null() ? "" : fight.dump()});
+    if (player.mails.size() > nKept) player.mails.erase(player.mails.begin());
+}
+
+void askForHelp(gameWorld& world, playerRecord& player) {
+    const auto it = world.gangs.find(player.info.gangId);
+    if (it == world.gangs.end()) return;
+    const auto& tMembers = it->second.info.memberDatas;
+    const auto& member = tMembers[static_cast<std::size_t>(world.draw(0, static_cast<int>(tMembers.size()) - 1))];
+    const auto* pTask = world.tables.taskGoods.get_data(world.draw(1, 4));
+    if (member.memberId == player.info.userId || !pTask) return;
+    const rewardEntry goods{GOODS_TYPE, pTask->nGoodsId, pTask->nCount};
+    // The client takes the goods that are asked for from the reward's list.
+    sendMail(world, player, MAIL_TYPE_TASK_HELP, text(member.memberName, "的伙伴任务还缺一些物品，您能帮忙吗？"), {{USER_TYPE, REWARD_GOLD, 500 * player.info.userLevel}, {USER_TYPE, REWARD_CONVERSION, 20}, goods});
+    player.mails.back().help = goods;
+}
+
+namespace {
+
+ownedMail takeMail(playerRecord& player, const serverCall& call) {
+    const auto it = std::ranges::find(player.mails, call.number("MailId"), &ownedMail::nId);
+    if (it == player.mails.end()) throw refusal{CODE_GONE};
+    auto mail = std::move(*it);
+    player.mails.erase(it);
+    return mail;
+}
+
+json mailInfo(gameWorld&, playerRecord& player, const serverCall&) {
+    auto list = json::array();
+    for (const auto& mail : player.mails) {
+        auto reward = json::array(), info = json::array({mail.strText});
+        for (const auto& entry : mail.tReward) reward.push_back({entry.type, entry.id, entry.num});
+        info.push_back(reward);
+        if (mail.help) info.push_back({mail.help->type, mail.help->id, mail.help->num});
+        list.push_back({{"MailId", mail.nId}, {"From", "系统"}, {"Type", mail.eType}, {"Info", info}, {"AddTime", mail.nTime}});
+    }
+    return {{"MailList", list}};
+}
+
+json mailNumber(gameWorld&, playerRecord& player, const serverCall&) {
+    return {{"Number", player.mails.size()}};
+}
+
+json mailReward(gameWorld& world, playerRecord& player, const serverCall& call) {
+    const auto mail = takeMail(player, call);
+    if (mail.help || mail.tReward.empty()) throw refusal{};
+    gains won(world, player);
+    for (const auto& entry : mail.tReward) {
+        if (entry.type == EQUIP_TYPE && player.isBagFull()) throw refusal{CODE_BAG_FULL};
+        won.add(entry);
+    }
+    return won.rewardJson();
+}
+
+json mailRemove(gameWorld&, playerRecord& player, const serverCall& call) {
+    takeMail(player, call);
+    return json::object();
+}
+
+json mailWarData(gameWorld&, playerRecord& player, const serverCall& call) {
+    const auto it = std::ranges::find(player.mails, call.number("MailId"), &ownedMail::nId);
+    if (it == player.mails.end() || it->strFight.empty()) throw refusal{CODE_GONE};
+    return json::parse(it->strFight);
+}
+
+json partnerHelp(gameWorld& world, playerRecord& player, const serverCall& call) {
+    constexpr std::int64_t nPatience = 24 * 3600;
+    const auto mail = takeMail(player, call);
+    if (!mail.help) throw refusal{};
+    if (world.now() > mail.nTime + nPatience) throw refusal{CODE_HELP_EXPIRED};
+    player.payGoods(mail.help->id, mail.help->num);
+    gains won(world, player);
+    for (const auto& entry : mail.tReward)
+        if (entry.type == USER_TYPE) won.add(entry);
+    return json::object();
+}
+
+} // namespace
+
+operationTable mailOperations() {
+    static constexpr operation all[] = {{"ZkOther.MailInfo", mailInfo}, {"ZkOther.MailNumber", mailNumber}, {"ZkOther.MailReward", mailReward}, {"ZkOther.MailRemove", mailRemove},
+                                        {"ZkOther.MailWarData", mailWarData}, {"ZkMain.PartnerHelp", partnerHelp}};
+    return all;
+}
