@@ -144,12 +144,8 @@ void fightForPlaces(gameWorld& world, playerRecord& player, bool bNewDay) {
     const auto it = std::ranges::find(ladder, player.info.userId);
     if (it == ladder.end()) return;
     const auto nPlace = static_cast<int>(it - ladder.begin()) + 1;
-    if (bNewDay)
-        for (const auto& [nId, prize] : world.tables.places.all())
-            if (nPlace <= prize.nLowest) {
-                sendMail(world, player, MAIL_TYPE_RACERANK, text("您在竞技场排名第", nPlace, "，这是今天的奖励。"), prize.tReward);
-                break;
-            }
+    const auto* pAward = bNewDay ? world.tables.places.getAwardDataByRank(nPlace) : nullptr;
+    if (pAward) sendMail(world, player, MAIL_TYPE_RACERANK, text("您在竞技场排名第", nPlace, "，这是今天的奖励。"), pAward->awardArr);
     auto* pRival = it + 1 != ladder.end() ? world.findPlayer(it[1]) : nullptr;
     if (!pRival || !pRival->isRival() || world.draw() < 0.5) return;
     const auto result = fight(world.tables, {playersSide(world, player, &skillEntry::Defense), playersSide(world, *pRival, &skillEntry::Attack)}, world.random);

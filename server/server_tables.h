@@ -6,6 +6,8 @@
 #include "logic/data/activity/zp_data.h"
 #include "logic/data/arena/baiyin_data.h"
 #include "logic/data/arena/champion_data.h"
+#include "logic/data/arena/rank_award_data.h"
+#include "logic/data/arena/team_award_data.h"
 #include "logic/data/battle/skill_data.h"
 #include "logic/data/city/create_data.h"
 #include "logic/data/city/name_data.h"
@@ -148,22 +150,6 @@ struct rivalRule {
     void read(const tableRow& row) { row(2, strName)(3, nRaceId)(4, nLevel)(5, nVip); }
 };
 
-// What a place of the arena's ladder brings every day.
-struct placeRule {
-    int nLowest = 0;
-    std::vector<rewardEntry> tReward;
-    void read(const tableRow& row) {
-        row(2, nLowest);
-        tReward = splitRewardList(row[3]);
-    }
-};
-
-// What a team war brings, by how many of its matches were won.
-struct warRule {
-    std::vector<rewardEntry> tReward;
-    void read(const tableRow& row) { tReward = splitRewardList(row[2]); }
-};
-
 // A guild that was there before the first player.
 struct gangSeed {
     std::string strName, strNotice;
@@ -197,8 +183,8 @@ struct serverTables {
 
     championData talents{loader};
     baiyinData floors{loader};
-    table<placeRule> places{loader, "data/rankaward.txt"};
-    table<warRule> wars{loader, "data/team_award_data.txt"};
+    rankAwardData places{loader};
+    teamAwardData wars{loader};
 
     gangData gangs{loader};
     gangSkillData gangSkills{loader};

@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::int64_t tWarTimes[] = {14 * 3600, 20 * 3600};
 constexpr std::int64_t nWarTime = 25 * 60, nSearchTime = 60;
-constexpr int nMatches = 5, nFoundMoney = 50, nRejectMoney = 20;
+constexpr int nFoundMoney = 50, nRejectMoney = 20;
 constexpr std::size_t nMembers = 4;
 
 json fighterJson(const gameWorld& world, const playerRecord& player) {
@@ -106,7 +106,7 @@ void settleWars(gameWorld& world, playerRecord& player) {
 
     int nWon = 0;
     json lost;
-    for (int nMatch = 0; nMatch < nMatches; ++nMatch) {
+    for (int nMatch = 0; nMatch < teamAwardData::nMatches; ++nMatch) {
         fightSides sides;
         const auto addHero = [&](std::vector<fighterData>& side, const playerRecord& one) { side.push_back(std::move(playersSide(world, one, &skillEntry::Attack).front())); };
         addHero(sides[0], player);
@@ -122,8 +122,7 @@ void settleWars(gameWorld& world, playerRecord& player) {
         if (result.log.result.Win) ++nWon;
         else lost = fightJson(result, EBT_MAIL_RECORD);
     }
-    const auto* pPrize = world.tables.wars.get_data(nWon + (war.bCaptain ? nMatches : 0));
-    if (nWon > 0 && pPrize) sendMail(world, player, MAIL_TYPE_WAR_SUCCESS, text("您的队伍在团战中赢得了", nWon, "场胜利。"), pPrize->tReward);
+    if (const auto* pAward = world.tables.wars.get_data(war.bCaptain, nWon)) sendMail(world, player, MAIL_TYPE_WAR_SUCCESS, text("您的队伍在团战中赢得了", nWon, "场胜利。"), pAward->awardInfo);
     if (!lost.is_null()) sendMail(world, player, MAIL_TYPE_WAR_FAIL, "您的队伍在团战中输掉了一场比赛。", {}, std::move(lost));
     war = {};
 }
