@@ -6,6 +6,7 @@
 #include "host/desktop/window.h"
 #include "logic/program.h"
 #include "logic/text/text.h"
+#include "logic/ui/battle/battle_logic.h"
 #include "server/game_server.h"
 #include "server/update_servers.h"
 
@@ -86,7 +87,7 @@ updateOffer newRelease(std::string strServerList) {
 bool live(const playOptions& wanted, const configuration& settings, desktopHost& host, std::atomic<double>& fNow) {
     program game(host.host, settings);
     scriptedPlayer player(host.widgets);
-    story story;
+    std::optional<story> told;   // begins with the main scene, to which its listener then belongs
     auto strPicture = wanted.strPicture;
     const auto save = [&] {
         if (!strPicture.empty() && !saveScreen(host.scene, host.widgets, strPicture)) throw std::runtime_error(strPicture + " can't be written");
@@ -96,6 +97,7 @@ bool live(const playOptions& wanted, const configuration& settings, desktopHost&
         host.step(fSeconds);
         fNow = host.clock.now();
         if (wanted.bHeadless) player.step(fSeconds);
+        if (wanted.bHeadless && !told && getBattleLogic()) told.emplace();
         if (host.isRestarting()) return false;
         if (wanted.fSeconds <= 0 || host.clock.processorSeconds() < wanted.fSeconds) return true;
         save();
@@ -105,11 +107,12 @@ bool live(const playOptions& wanted, const configuration& settings, desktopHost&
     else while (step(0.01)) {}
     if (host.isRestarting()) return false;
     save();
-    if (wanted.bHeadless) story.end();
+    if (told) told->end();
+    else if (wanted.bHeadless) std::puts("Nobody has logged in.");
     return true;
 }
 
-void play(const playOptions& wanted) {
+void run(const playOptions& wanted) {
     auto start = deviceFor(wanted);
     std::atomic<double> fNow = start.fTime;   // the game's clock, for the server's threads
     std::optional<gameServer> server;
@@ -143,7 +146,7 @@ int main(int nArguments, char** tArguments) {
     const auto wanted = readOptions(nArguments, tArguments);
     if (!wanted || wanted->bHelp) return std::fputs(strHelp, wanted ? stdout : stderr), wanted ? 0 : 2;
     try {
-        play(*wanted);
+        run(*wanted);
     } catch (const std::exception& error) {
         return std::fprintf(stderr, "%s\n", error.what()), 1;
     }

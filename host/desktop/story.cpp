@@ -25,7 +25,7 @@ void story::tellLast() {
 void story::end() {
     tellLast();
     const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
-    if (!pPlayer) return static_cast<void>(std::printf("Nobody has logged in.\n"));
+    if (!pPlayer) return;
     std::printf("%s: level %d, experience %lld, gold %lld, battles %d (%d won, %d lost)\n", pPlayer->userName.c_str(), pPlayer->userLevel, static_cast<long long>(pPlayer->userExp),
                 static_cast<long long>(pPlayer->userGold), nWon + nLost, nWon, nLost);
 }
