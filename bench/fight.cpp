@@ -1,4 +1,5 @@
 #include "host/desktop/desktop_host.h"
+#include "host/desktop/scripted_player.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/events/login.h"
@@ -6,6 +7,7 @@
 #include "logic/module_table.h"
 #include "logic/program.h"
 #include "logic/ui/battle/battle_logic.h"
+#include "server/game_server.h"
 #include "tests/battle/fight_wire.h"
 #include "tests/kit/source_folder.h"
 
@@ -13,6 +15,9 @@
 #include <benchmark/benchmark.h>
 #include <chrono>
 #include <filesystem>
+#include <fstream>
+#include <malloc.h>
+#include <unistd.h>
 
 namespace {
 
@@ -63,6 +68,49 @@ void oneTickOfFiveAgainstFive(benchmark::State& state) {
     std::filesystem::remove_all(host.settings.strWritable, error);
 }
 
+// What the game holds (the heap of its thread), and what the process takes with the server's threads.
+void noteMemory(benchmark::State& state, const std::string& strWhen) {
+    std::size_t nPages = 0, nResident = 0;
+    std::ifstream("/proc/self/statm") >> nPages >> nResident;
+    state.counters["heap_" + strWhen] = static_cast<double>(mallinfo2().uordblks);
+    state.counters["resident_" + strWhen] = static_cast<double>(nResident) * static_cast<double>(sysconf(_SC_PAGESIZE));
+}
+
+// A day of idle battles against the game server, played by itself as fast as the machine allows. The memory after the first
+// hour and at the end must be the same.
+void aDayOfIdleBattles(benchmark::State& state) {
+    for (auto _ : state) {
+        std::atomic<double> fNow = 1'767'247'200;
+        gameServer server({.strPackage = sourceFolder(), .now = [&] { return fNow.load(); }});
+        desktopHost host({.strPackage = sourceFolder(), .strWritable = (std::filesystem::temp_directory_path() / ("idle_game_day_" + std::to_string(getpid()))).string(), .nSeed = 1, .bEcho = false, .fTime = fNow});
+        std::ofstream(host.settings.strWritable + "/servers_list.txt") << server.getServerList();
+        auto settings = settingsFor(GPLATFORM_WINDOW);
+        settings.bWaitForServer = true;
+        std::size_t nBattles = 0;
+        {
+            program game(host.host, settings);
+            scriptedPlayer player(host.widgets);
+            const auto playUntil = [&](double fSeconds) {
+                for (; host.clock.processorSeconds() < fSeconds; fNow = host.clock.now()) {
+                    host.step(0.01);
+                    player.step(0.01);
+                    if (host.printed.size() < 1000) continue;
+                    host.printed.clear();    // the stand-in remembers it for tests
+                    nBattles += static_cast<std::size_t>(std::ranges::count_if(server.takeRequests(), [](const auto& str) { return str.find("ZkMain.HangUp&") != str.npos; }));
+                }
+            };
+            playUntil(3600);
+            noteMemory(state, "first_hour");
+            playUntil(24 * 3600);
+            state.counters["battles"] = static_cast<double>(nBattles);
+            noteMemory(state, "whole_day");
+        }
+        std::error_code error;
+        std::filesystem::remove_all(host.settings.strWritable, error);
+    }
+}
+
+BENCHMARK(aDayOfIdleBattles)->Iterations(1)->Unit(benchmark::kSecond);
 BENCHMARK(oneTickOfFiveAgainstFive)->ArgName("page")->Arg(WI_CITY)->Arg(WI_BATTLE)->UseManualTime()->Unit(benchmark::kMicrosecond);
 
 } // namespace
