@@ -25,9 +25,10 @@ std::string requestText::text(std::string_view strSession) const {
     return strText;
 }
 
+// Without what would let a reader of the trace log in as the player.
 std::string requestText::trace() const {
     auto shown = *this;
-    std::erase_if(shown.data, [](const auto& field) { return field.first == "Token"; });
+    std::erase_if(shown.data, [](const auto& field) { return field.first == "Token" || field.first == "AccountId" || field.first == "DeviceId"; });
     return shown.text({});
 }
 

@@ -107,6 +107,14 @@ TEST(VersionCheck, choosesTheServerAndLetsAllButOldClientsPass) {
     EXPECT_EQ(he.server.takeRequest(), "_Service=ZkMain.Version&Version=1.0.2&_View=Json");
 }
 
+TEST(Login, leavesNothingInTheTraceThatLogsSomebodyIn) {
+    somebody he;
+    gNetwork->send(onLogin{.nServerId = 1, .strAccountId = "account-7", .strDeviceId = "device-8"});
+    he.one.pass(0.02);
+    EXPECT_TRUE(he.one.host.hasPrinted("ZkMain.AutoLogin"));
+    EXPECT_FALSE(he.one.host.hasPrinted("account-7") || he.one.host.hasPrinted("device-8"));
+}
+
 TEST(Login, isKeptForALookWithoutItsSession) {
     somebody he;
     g->bWaitForServer = true;
