@@ -1,8 +1,14 @@
-#include "logic/network/decode.h"
-#include "logic/network/reply.h"
+#include "host/desktop/desktop_host.h"
+#include "logic/data/data_manager.h"
+#include "logic/data/player/equip_data.h"
+#include "logic/game.h"
+#include "logic/network/login.h"
+#include "logic/program.h"
 #include "logic/text/war_data.h"
+#include "tests/kit/source_folder.h"
 
 #include <benchmark/benchmark.h>
+#include <filesystem>
 #include <nlohmann/json.hpp>
 
 namespace {
@@ -33,6 +39,33 @@ void packedBattleIntoRecord(benchmark::State& state) {
     }
 }
 
+// A full bag, each piece with all that a piece can have.
+std::string longLogin() {
+    const nlohmann::json piece{{"GoodsId", 60'503'031}, {"StrengthenLevel", 12}, {"Quality", 5}, {"GemStoneHole", 4}, {"AttrbuteData", "101:50,205:3,301:7,1:20"}, {"GodlyData", "3:2:40,4:1:0"}, {"GemStoneData", "2101,2102,2103,2104"}};
+    nlohmann::json reply{{"Code", 0}, {"_GJS", "session"}, {"UserInfo", {{"UserId", 1}, {"UserName", "云中鹤"}, {"Level", 60}, {"RaceId", 1}}}};
+    for (int nId = 1; nId <= 200; ++nId) {
+        auto& owned = reply["BagEquipment"].emplace_back(piece);
+        owned["EquipmentId"] = 70'000'000'000 + nId;
+    }
+    return encodePackedReply(packedReply::login, reply);
+}
+
+void packedLoginWith200Pieces(benchmark::State& state) {
+    desktopHost host({.strPackage = sourceFolder(), .strWritable = std::filesystem::temp_directory_path() / ("idle_game_wire_" + std::to_string(getpid())), .nSeed = 1, .bEcho = false});
+    const program game(host.host, settingsFor(GPLATFORM_WINDOW));
+    const auto strBody = longLogin();
+    for (auto _ : state) {
+        state.PauseTiming();
+        clearGameData();
+        state.ResumeTiming();
+        const auto reply = decodePackedReply(packedReply::login, strBody);
+        onLogin().read(replyView(reply));
+    }
+    if (data_manager->EquipData.getBagCount() != 200) state.SkipWithError("the bag isn't full");
+    std::filesystem::remove_all(host.settings.strWritable);
+}
+
 } // namespace
 
 BENCHMARK(packedBattleIntoRecord)->Unit(benchmark::kMillisecond);
+BENCHMARK(packedLoginWith200Pieces)->Unit(benchmark::kMillisecond);

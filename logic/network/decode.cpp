@@ -51,7 +51,6 @@ const messageForm* formOf(const Descriptor* pMessage) {
     return it == tByMessage.end() ? nullptr : it->second;
 }
 
-
 // A field's value (the nEntry-th, of a list), as what it is: a whole number, a fraction, a text or a message.
 template <class F> void visitValue(const Message& message, const Reflection& all, const FieldDescriptor* pField, int nEntry, F use) {
     const bool bList = pField->is_repeated();
