@@ -12,6 +12,7 @@ namespace {
 
 desktopSettings forTest(desktopSettings wanted) {
     wanted.strPackage = sourceFolder();
+    wanted.strDrafts = std::string(sourceFolder()) + "/build/drafts";
     wanted.bEcho = false;
     if (wanted.nSeed == 0) wanted.nSeed = 1;
     if (wanted.fTime == 0) wanted.fTime = 1'767'247'200;      // a Thursday morning
