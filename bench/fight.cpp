@@ -21,6 +21,13 @@
 
 namespace {
 
+constexpr double fMorning = 1'767'247'200;
+
+desktopSettings quietDevice() {
+    const auto folder = std::filesystem::temp_directory_path() / ("idle_game_fight_" + std::to_string(getpid()));
+    return {.strPackage = sourceFolder(), .strWritable = folder.string(), .nSeed = 1, .bEcho = false, .fTime = fMorning};
+}
+
 // Five fight five, every one of them in turn, with skills, missiles and buffs.
 writtenFight longFight() {
     std::vector<battleStep> tSteps;
@@ -35,7 +42,7 @@ writtenFight longFight() {
 // One main tick, as the app's timer calls it, in the main scene with all pages made. What the stand-in does in a step is not
 // counted; what the game asks of it is.
 void oneTickOfFiveAgainstFive(benchmark::State& state) {
-    desktopHost host({.strPackage = sourceFolder(), .strWritable = (std::filesystem::temp_directory_path() / ("idle_game_fight_" + std::to_string(getpid()))).string(), .nSeed = 1, .bEcho = false});
+    desktopHost host(quietDevice());
     {
         program game(host.host, settingsFor(GPLATFORM_WINDOW));
         fightWire wire;
@@ -80,9 +87,9 @@ void noteMemory(benchmark::State& state, const std::string& strWhen) {
 // hour and at the end must be the same.
 void aDayOfIdleBattles(benchmark::State& state) {
     for (auto _ : state) {
-        std::atomic<double> fNow = 1'767'247'200;
+        std::atomic<double> fNow = fMorning;
         gameServer server({.strPackage = sourceFolder(), .now = [&] { return fNow.load(); }});
-        desktopHost host({.strPackage = sourceFolder(), .strWritable = (std::filesystem::temp_directory_path() / ("idle_game_day_" + std::to_string(getpid()))).string(), .nSeed = 1, .bEcho = false, .fTime = fNow});
+        desktopHost host(quietDevice());
         std::ofstream(host.settings.strWritable + "/servers_list.txt") << server.getServerList();
         auto settings = settingsFor(GPLATFORM_WINDOW);
         settings.bWaitForServer = true;
@@ -96,7 +103,7 @@ void aDayOfIdleBattles(benchmark::State& state) {
                     player.step(0.01);
                     if (host.printed.size() < 1000) continue;
                     host.printed.clear();    // the stand-in remembers it for tests
-                    nBattles += static_cast<std::size_t>(std::ranges::count_if(server.takeRequests(), [](const auto& str) { return str.find("ZkMain.HangUp&") != str.npos; }));
+                    for (const auto& strRequest : server.takeRequests()) nBattles += strRequest.find("ZkMain.HangUp&") != strRequest.npos;
                 }
             };
             playUntil(3600);

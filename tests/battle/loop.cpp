@@ -152,7 +152,10 @@ TEST(BattleLoop, endsWithTheScene) {
 TEST(BattleLoop, movesOnAfterABoss) {
     battleWorld world;
     world.watch();
-    const auto field = [&] { return std::ranges::find_if(world.one.host.scene.objects, [](const auto& item) { return item.second.scale == 1 && item.second.pos == point3{}; })->second.strFile; };
+    const auto field = [&] {
+        const auto isField = [](const auto& item) { return item.second.scale == 1 && item.second.pos == point3{}; };
+        return std::ranges::find_if(world.one.host.scene.objects, isField)->second.strFile;
+    };
     data_manager->PlayerAttrData.setHangMapId(1005);
     getBattleLogic()->setNextMapId(1005);
     world.toNextBattle();
@@ -202,4 +205,23 @@ TEST(BattleLoop, leavesWhatIsGoneAtTheServer) {
     EXPECT_EQ(data_manager->PropData.getProp(4501)->Number, 1);
     EXPECT_FALSE(data_manager->EquipData.getDataWithId(equipId{8}));
     EXPECT_TRUE(data_manager->EquipData.getDataWithId(equipId{9}));
+}
+
+TEST(BattleLoop, tellsWhatWasFound) {
+    const battleWorld world;
+    battleInfo log;
+    log.result = {.Win = 1, .Coin = 120, .Exp = 50};
+    log.props = std::vector<propEntry>{};
+    log.equips = {{.GoodsId = 60500011}, {.GoodsId = 60500013, .SellGold = 30, .Delete = 1}, {.GoodsId = 60500014, .Delete = 1}};
+    log.boxs = {{.BoxId = 4001}};
+    const auto told = [&](bool bMail) {
+        std::string strAll;
+        for (const auto& strLine : getEndLines(log, bMail)) strAll += withoutMarkup(strLine) + "\n";
+        return strAll;
+    };
+    EXPECT_EQ(told(false), "战斗胜利！\n掉落经验:50\n掉落金币:120\n掉落装备:\n\t旅人长剑:1\n\t旅人长弓:1  \n出售:获得金币30\n\t旅人法杖:1  (背包已满，自动卖出！获得金币0)\n"
+                           "掉落宝箱:\n发现：铜宝箱*1 没有：铜钥匙 , 铜宝箱 未开启\n");
+    EXPECT_EQ(told(true), "战斗胜利！\n");
+    log.result.Win = 0;
+    EXPECT_EQ(told(false), "战斗失败！\n");
 }

@@ -42,14 +42,18 @@ void battlePickWindow::onPickStart(const BattlePickStart& won) {
         for (const auto& one : tCoins) one.window.setVisible(false);
         tCoins.clear();
         coinTime = {scaled(1s)};
-        for (std::size_t i = 0; i < static_cast<std::size_t>(coinCount(nGold)); ++i) tCoins.push_back({takeWindow(tCoinWindows, i, "wz_jb.csd"), {x, y}, {draw(-200, 1000), draw(-400, 400)}});
+        while (static_cast<int>(tCoins.size()) < coinCount(nGold))
+            tCoins.push_back({takeWindow(tCoinWindows, tCoins.size(), "wz_jb.csd"), {x, y}, {draw(-200, 1000), draw(-400, 400)}});
         flyCoins(0us);
     }
     for (const auto& one : tItems) one.window.setVisible(false);
     tItems.clear();
     if (!won.log || !won.log->equips) return;
-    for (const auto& piece : *won.log->equips)
-        if (piece.SellGold <= 0) tItems.push_back({takeWindow(tItemWindows, tItems.size(), "wz_wp.csd"), {x + draw(-100, 100), y + draw(-100, 50)}, scaled(150ms * tItems.size())});
+    for (const auto& piece : *won.log->equips) {
+        if (piece.SellGold > 0) continue;
+        const auto window = takeWindow(tItemWindows, tItems.size(), "wz_wp.csd");
+        tItems.push_back({window, {x + draw(-100, 100), y + draw(-100, 50)}, scaled(150ms * tItems.size())});
+    }
     flyItems(0us);
 }
 
