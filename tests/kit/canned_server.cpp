@@ -57,16 +57,16 @@ std::string receiveRequest(int nConnection, std::string& strHeader) {
 
 } // namespace
 
-cannedServer::cannedServer() : nSocket(listenAnywhere(64, nPort)) { tThreads.emplace_back(&cannedServer::listen, this); }
+cannedServer::cannedServer() : nSocket(listenAnywhere(64, nPort)), listener(&cannedServer::listen, this) {}
 
 cannedServer::~cannedServer() {
     ::shutdown(nSocket, SHUT_RDWR);
-    tThreads.front().join();             // no new ones from here on
+    listener.join();                     // no new connections from here on
     {
         std::lock_guard guard(lock);
         for (const int nConnection : tOpen) ::shutdown(nConnection, SHUT_RDWR);
     }
-    for (auto it = tThreads.begin() + 1; it != tThreads.end(); ++it) it->join();
+    for (auto& talker : tTalkers) talker.join();
     ::close(nSocket);
 }
 
@@ -74,7 +74,7 @@ void cannedServer::listen() {
     for (int nConnection; (nConnection = ::accept(nSocket, nullptr, nullptr)) >= 0;) {
         std::lock_guard guard(lock);
         tOpen.push_back(nConnection);
-        tThreads.emplace_back(&cannedServer::talk, this, nConnection);
+        tTalkers.emplace_back(&cannedServer::talk, this, nConnection);
     }
 }
 

@@ -51,8 +51,9 @@ private:
     std::function<cannedReply(const std::string&)> answer = [](const std::string&) { return R"({"Code":0})"; };
     std::vector<std::string> tRequests;
     std::string strHeader;
-    std::vector<std::thread> tThreads;
     std::vector<int> tOpen;
+    std::vector<std::thread> tTalkers;
+    std::thread listener;                      // the last, so that it finds all others made
 };
 
 // A port where a connection is never made: the queue is full and nobody accepts.

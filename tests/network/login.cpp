@@ -4,6 +4,7 @@
 #include "logic/game.h"
 #include "logic/network/read_player.h"
 #include "logic/text/result_codes.h"
+#include "tests/server/online.h"
 #include "tests/state/somebody.h"
 
 #include <nlohmann/json.hpp>
@@ -61,6 +62,21 @@ TEST(Login, meansTheSameInBothForms) {
         const auto packed = decodePackedReply(packedReply::login, encodePackedReply(packedReply::login, reply));
         EXPECT_EQ(readUserInfo(replyView(packed)["UserInfo"]), readUserInfo(replyView(reply)["UserInfo"]));
     }
+}
+
+TEST(Login, bringsTheSamePlayerFromTheServerInBothForms) {
+    std::vector<std::pair<UserInfo, std::vector<dropEquip>>> tPlayers;
+    for (const bool bPacked : {false, true}) {
+        auto settings = quietSettings();
+        settings.IS_PB_ENABLED = bPacked;
+        onlinePlayer he(1, settings);
+        he.give("10000_1002_500|30000_5001_3|40000_60103050_1");
+        auto& [user, tPieces] = tPlayers.emplace_back(*data_manager->PlayerAttrData.getMainPlayerData(), std::vector<dropEquip>());
+        for (const auto eWhere : {EEAT_BODY, EEAT_BAG})
+            for (const auto* pPiece : data_manager->EquipData.getDataArray(eWhere)) tPieces.push_back(*pPiece);
+    }
+    EXPECT_FALSE(tPlayers[0].second.empty());
+    EXPECT_EQ(tPlayers[0], tPlayers[1]);
 }
 
 TEST(Login, goesOnWithANewRole) {
