@@ -7,7 +7,8 @@
 
 namespace {
 
-template <class T> T* made(T* p) { return p ? p : throw std::runtime_error(std::string("No window can be opened: ") + SDL_GetError() + "\n\"./play --headless\" needs none."); }
+[[noreturn]] void fail(const std::string& strWhy) { throw std::runtime_error("No window can be opened: " + strWhy + "\n\"./play --headless\" needs none."); }
+template <class T> T* made(T* p) { return p ? p : (fail(SDL_GetError()), nullptr); }
 
 void onInput(const SDL_Event& event, widgetTree& widgets) {
     auto& input = widgets.input;
@@ -26,7 +27,9 @@ void onInput(const SDL_Event& event, widgetTree& widgets) {
 
 void showWindow(const stage& scene, widgetTree& widgets, const std::function<bool(double fSeconds)>& tick) {
     const int width = static_cast<int>(scene.width), height = static_cast<int>(scene.height);
-    if (SDL_Init(SDL_INIT_VIDEO) != 0) made<SDL_Window>(nullptr);
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) fail(SDL_GetError());
+    // Without a display there are still drivers that draw for nobody.
+    if (const std::string strDriver = SDL_GetCurrentVideoDriver(); strDriver == "offscreen" || strDriver == "dummy" || strDriver == "evdev") fail("there is no display");
     const auto window = made(SDL_CreateWindow("维拉远征", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE));
     const auto renderer = made(SDL_CreateRenderer(window, -1, 0));
     SDL_RenderSetLogicalSize(renderer, width, height);   // a small screen shows it smaller, and fingers still meet their buttons
