@@ -186,6 +186,16 @@ TEST_F(Requests, askOnceWhenTheConnectionTimesOut) {
     EXPECT_EQ(seen.take().back(), "afterwards won");
 }
 
+TEST_F(Requests, askAlsoWhenNobodyListens) {
+    serveAt(deafPort().nPort);
+    seen.send(earnGold{});
+    answerAll();
+    EXPECT_EQ(seen.take(), (words{"go on", "ask 连接超时，重新登陆？", "answer -1"}));
+    seen.dialog.onOk();
+    EXPECT_FALSE(gGame->bNetTimeout);
+    EXPECT_EQ(data_manager->PlayerAttrData.getMainPlayerData(), nullptr) << "back at the login";
+}
+
 // What was asked before a return to login neither changes the next player nor troubles him; whoever asked still hears of it.
 TEST_F(Requests, belongToTheirLogin) {
     he.server.setAnswer([](const std::string&) { return R"({"Code":0,"Coin":5})"; });
