@@ -149,13 +149,14 @@ json weekReward(gameWorld& world, playerRecord& player, const serverCall& call) 
 
 // ---- The turntable
 
-constexpr int nDrawPoints = 10, nRivals = 8;
+constexpr int nDrawPoints = 10;
+constexpr std::size_t nRivals = 8;
 
 // The player among rivals who turn it as well.
 json turntableRanking(gameWorld& world, playerRecord& player, const serverCall&) {
     std::vector<turntablePlace> tPlaces{{0, player.info.userName, player.nTurntablePoints}};
-    for (int i = 1; i <= nRivals; ++i)
-        if (const auto* pName = world.tables.names.get_data(i * 7)) tPlaces.push_back({0, pName->sName, nDrawPoints * i * i});
+    const auto& tRivals = world.getRivals();
+    for (std::size_t i = 1; i <= std::min(nRivals, tRivals.size()); ++i) tPlaces.push_back({0, tRivals[tRivals.size() - i].info.userName, nDrawPoints * static_cast<int>(i * i)});
     std::ranges::stable_sort(tPlaces, std::greater(), &turntablePlace::Number);
     json reply{{"RankList", json::array()}};
     for (const auto& place : tPlaces) {

@@ -9,10 +9,11 @@
 
 namespace {
 
-constexpr int nFirstMapId = 1001, nMapsOfLand = 5, nMonstersOfLand = 4;
+constexpr int nFirstBoxId = 4001, nFirstMapId = 1001, nMapsOfLand = 5, nMonstersOfLand = 4;
 constexpr int nSkillPlaces = 5;                          // an empty one is a plain attack
 constexpr std::int64_t nFastBattleSeconds = 2 * 3600, nCardDays = 30;
 constexpr int nBossChallenges = 3;
+constexpr double fBoxes = 0.04;                          // of the fights that are won
 
 const mapRow& mapOf(const gameWorld& world, const playerRecord& player, std::int64_t nMapId) {
     const auto* pMap = world.tables.items.getMapData(static_cast<int>(nMapId));
@@ -43,18 +44,22 @@ int drawQuality(gameWorld& world, bool bBoss) {
     return f < 0.005 ? ORANGE : f < 0.035 ? VIOLET : f < 0.13 ? BLUE : f < 0.4 ? GREEN : WHITE;
 }
 
-void openBox(gameWorld& world, playerRecord& player, gains& won, const mapRow& map) {
-    const double f = world.draw();
-    const int nKind = f < 0.65 ? 0 : f < 0.92 ? 1 : 2;
-    battleBox box{.BoxId = 4001 + nKind};
+// What a chest holds comes on top of a replayed fight's gold; idle hours tell one sum.
+void openBox(gameWorld& world, playerRecord& player, gains& won, const mapRow& map, bool bReplayed) {
+    const auto& tBoxes = world.tables.maps.get_data(map.mapId)->boxes;
+    if (tBoxes.empty()) return;
+    battleBox box{.BoxId = drawWeighted(world, tBoxes, [](const auto& one) { return one.weight; }).id};
+    const int nKind = box.BoxId - nFirstBoxId;
     if (player.getGoods(4500 + nKind) > 0) {
         player.payGoods(4500 + nKind, 1);
         box.Flag = BOX_FLAG_ADD;
         box.Type = world.draw(BOX_OPEN_GOODS_TYPE_COIN, BOX_OPEN_GOODS_TYPE_PROP);
         if (box.Type == BOX_OPEN_GOODS_TYPE_COIN) {
-            player.gainGold(box.Number = map.goldDrop * 5 * (nKind + 1));
+            box.Number = map.goldDrop * 5 * (nKind + 1);
+            bReplayed ? player.gainGold(box.Number) : won.addGold(box.Number);
         } else if (box.Type == BOX_OPEN_GOODS_TYPE_MONEY) {
-            player.info.userMoney += box.Number = 5 * (nKind + 1);
+            box.Number = 5 * (nKind + 1);
+            bReplayed ? void(player.info.userMoney += box.Number) : won.addMoney(box.Number);
         } else {
             constexpr int tPrizes[] = {5001, 6001, 6002};
             box.GoodsId = tPrizes[nKind];
@@ -71,7 +76,7 @@ void win(gameWorld& world, playerRecord& player, gains& won, const mapRow& map, 
     const auto about = [&](std::int64_t n, double fBonus, int eAward) { return std::llround(static_cast<double>(n * nTimes) * (1 + 0.25 * world.draw()) * (1 + fBonus) * festive(eAward)); };
     won.addGold(about(map.goldDrop, hero.goldAddRate, EFB_GOLD));
     won.addExperience(about(map.expDrop, hero.expAddRate, EFB_EXP), true);
-    if (bBoss || world.draw() < 0.2 * (1 + hero.equipDropRate) * festive(EFB_DROP))
+    if (bBoss || world.draw() * 100 < world.tables.maps.get_data(map.mapId)->nDrops * (1 + hero.equipDropRate) * festive(EFB_DROP))
         if (const auto* pRow = chooseEquip(world, player.info.raceId, map.mapLevel, drawQuality(world, bBoss))) won.findEquip(makeEquip(world, pRow->equipId));
     if (bBoss || world.draw() < 0.2) won.addGoods(5001, bBoss ? 5 : world.draw(1, 2));
     if (world.draw() < 0.03) won.addGoods(4500 + (world.draw() < 0.8 ? 0 : 1), 1);
@@ -93,7 +98,7 @@ json fightOnMap(gameWorld& world, playerRecord& player, const mapRow& map, bool 
     countFight(world, state, result);
     if (result.log.result.Win) {
         win(world, player, won, map, ours.front().attributes, bBoss);
-        if (!bBoss && world.draw() < 0.04) openBox(world, player, won, map);
+        if (!bBoss && world.draw() < fBoxes) openBox(world, player, won, map, true);
         if (bBoss) {
             state.Cur_Map = map.nextMapId;
             state.Max_Map = std::max(state.Max_Map, map.nextMapId);
@@ -245,7 +250,11 @@ std::optional<json> idleJson(gameWorld& world, playerRecord& player, std::int64_
     gains won(world, player);
     std::int64_t nWins = 0;
     for (std::int64_t i = 0; i < nBattles; ++i)
-        if (world.draw() * nTried < nWon) ++nWins, win(world, player, won, map, ours.front().attributes, false);
+        if (world.draw() * nTried < nWon) {
+            ++nWins;
+            win(world, player, won, map, ours.front().attributes, false);
+            if (world.draw() < fBoxes) openBox(world, player, won, map, false);
+        }
     player.nReplayedExp = 0, player.bReplayedLevel = false;
     auto reply = gainsJson(world, player, won);
     reply.update({{"BattleNumber", nBattles}, {"WinNumber", nWins}, {"Money", won.nMoney}});

@@ -10,7 +10,6 @@
 #include "logic/data/arena/team_award_data.h"
 #include "logic/data/battle/skill_data.h"
 #include "logic/data/city/create_data.h"
-#include "logic/data/city/name_data.h"
 #include "logic/data/guild/boss_buil_addition.h"
 #include "logic/data/guild/boss_hurt.h"
 #include "logic/data/guild/gang_data.h"
@@ -96,6 +95,20 @@ struct equipRule {
     }
 };
 
+// What lies on a map.
+struct mapRule {
+    struct box {
+        int id = 0, weight = 0;
+        static constexpr auto fields = std::tuple(&box::id, &box::weight);
+    };
+    int nDrops = 0;                          // pieces of equipment, in a hundred won battles
+    std::vector<box> boxes;
+    void read(const tableRow& row) {
+        row(17, nDrops);
+        readJoined(row[18], "|_", boxes);
+    }
+};
+
 // What using goods brings: one of these.
 struct goodsRule {
     struct content {
@@ -170,7 +183,6 @@ struct serverTables {
     playerExpData exps{loader};
     buddyData buddies{loader};
     vip vips{loader};
-    name_data names{loader};
     create_data looks{loader};
     table<rivalRule> rivals{loader, "data/server/rivals.txt"};
 
@@ -202,6 +214,7 @@ struct serverTables {
     table<actorRule> actors{loader, "data/actors.txt"};
     table<equipRule> equips{loader, "data/equips.txt"};
     table<goodsRule> goods{loader, "data/goods.txt"};
+    table<mapRule> maps{loader, "data/map.txt"};
     table<taskRule> taskGoods{loader, "data/buddy/buddytaskitem.txt"};
     table<godlyFood> godlyFoods{loader, "data/artifact.txt"};
     table<raceRule> races{loader, "data/server/races.txt"};
