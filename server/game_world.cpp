@@ -7,6 +7,7 @@
 #include "server/claims.h"
 #include "server/gains.h"
 #include "server/mails.h"
+#include "server/newcomer.h"
 #include "server/rivals.h"
 
 #include <algorithm>
@@ -15,6 +16,7 @@
 namespace {
 
 constexpr std::string_view strOldestVersion = "1.0.0";
+constexpr std::int64_t nLastRivalId = 10'000;                // players' ids come behind those of all whom nobody plays
 constexpr std::int64_t nShortAbsence = 3600, nLongestAbsence = 12 * 3600;   // long enough for a challenge; what is paid of it
 
 bool isOlder(std::string_view strVersion, std::string_view strThan) {
@@ -146,35 +148,11 @@ json gameWorld::createRole(account& owner, const serverCall& call) {
                         std::ranges::any_of(tables.rivals.all(), [&](const auto& one) { return one.second.strName == strName; });
     if (owner.player || bTaken || !isName(strName) || !tables.races.get_data(nRaceId)) throw refusal{};
 
-    const auto nToday = today();
     if (nOpenTime == 0) nOpenTime = now();
-    playerRecord player;
-    auto& info = player.info;
-    info.userId = userId{10'000 + static_cast<std::int64_t>(std::ranges::count_if(accounts, [](const auto& one) { return one.second.player.has_value(); })) + 1};
-    info.userName = strName, info.AccountId = owner.strAccountId, info.raceId = nRaceId;
-    info.userLevel = 1, info.bagSize = 50, info.userGold = 8000, info.userMoney = 300;
-    info.hangUpData = {.Max_Map = 1001, .Success = 0.7, .Cur_Map = 1001};
-    info.dekaronData = {nToday, 3, 0}, info.raceData = {nToday, 5}, info.refreshData = {nToday, refreshDefaultNumber};
-    info.buyCoinData = info.hangUpFastData = {nToday, 0}, info.onlineData = {nToday, 1};
-    info.lotteryData = {{nToday - 7 * nDaySeconds, 0}, {nToday, 0}};
-    info.doneActivityData[EAF_GROWTH_PLAN] = {0};
-    info.openServerTime = nOpenTime, info.accountCreateTime = now();
-    for (const auto& [nChargeId, product] : tables.products.getChargeData())
-        if (product.gainMoney > 0) info.chargeData[nChargeId] = 0;
-    player.nLastSeen = now();
-
-    // Something to wear, a weapon to put on, and enough to try everything once.
-    for (const auto nPosition : {ESPT_CLOTHES, ESPT_PANTS, ESPT_SHOES, ESPT_HAND_MAIN, ESPT_GLOVES})
-        for (const auto& [nId, row] : tables.items.getEquipList()) {
-            if (row.nPos != nPosition || row.level != 1 || row.quality != WHITE || row.isSuit > 0) continue;
-            const auto* pRule = tables.equips.get_data(nId);
-            if (pRule && pRule->nRaceId != 0 && pRule->nRaceId != nRaceId) continue;
-            auto& piece = player.equips.emplace_back(makeEquip(*this, nId));
-            if (nPosition != ESPT_HAND_MAIN && nPosition != ESPT_GLOVES) piece.nActorId = 0;
-        }
-    player.goods = {{4500, 2}, {5001, 20}, {5101, 10}, {6101, 1}};
-    sendMail(*this, player, MAIL_TYPE_COMPENSATION, "欢迎来到晨曦大陆！请收下这份见面礼。", splitRewardList("10000_1001_100|30000_5001_20|30000_6001_1"));
-    owner.player = std::move(player);
+    const auto nRoles = std::ranges::count_if(accounts, [](const auto& one) { return one.second.player.has_value(); });
+    auto& info = owner.player.emplace(makeNewcomer(*this, nRaceId)).info;
+    info.userId = userId{nLastRivalId + nRoles + 1}, info.userName = strName, info.AccountId = owner.strAccountId;
+    info.openServerTime = nOpenTime;
     openSession(owner);
     return enter(owner);
 }
