@@ -65,6 +65,11 @@ std::string toDatetimeInter2String(std::int64_t nTime) {
     return text(t.nYear, "-", t.nMonth, "-", t.nDay, " ", t.nHour, ":", t.nMinute, ":", t.nSecond);
 }
 
+std::string toClock(std::int64_t nSeconds, std::string_view strBetween) {
+    const auto two = [](std::int64_t n) { return text(n < 10 ? "0" : "", n); };
+    return text(two(nSeconds / 3600), strBetween, two(nSeconds / 60 % 60), strBetween, two(nSeconds % 60));
+}
+
 std::string toDatetimeInter2String2(double fSeconds) {
     const auto t = toDatetime(std::floor(fSeconds));
     const auto two = [](int n) { return text(n < 10 ? "0" : "", n); };

@@ -51,4 +51,5 @@ std::int64_t toInter(const datetime& date);
 duration toDatetime(double fSeconds);                      // all zero unless above 0
 datetime toDatetimeFromString(std::string_view strTime);   // "year-month-day hour:minute:second"; all zero for another form
 std::string toDatetimeInter2String(std::int64_t nTime);    // "2026-3-5 9:7:3"
+std::string toClock(std::int64_t nSeconds, std::string_view strBetween = ":");   // "25:01:01": a countdown, its days as hours
 std::string toDatetimeInter2String2(double fSeconds);      // "01:02:03" without the days

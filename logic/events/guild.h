@@ -20,7 +20,8 @@ struct UpdateGangAttrData {};
 
 struct CheckGangRankInfo {};
 struct FinishCreateGang {};
-struct FinishSearchGang {};
+struct gangRow;                                                           // see logic/network/guild.h
+struct FinishSearchGang { std::vector<gangRow> tGangs; };
 struct SocietyMemberSelectState { int nWidget = -1; };
 struct UpdateDonateBtnState { bool bDone = false; };
 struct UpdateFightValSetting {};

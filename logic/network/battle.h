@@ -64,10 +64,13 @@ struct onHangUpFast {
     offlineRecord read(const replyView& reply) const;
 };
 
+enum class bossChallenge { sweep, buy };     // one of each at a time
+
 // The gains of a boss that was beaten before, without a fight. It uses up a challenge.
 struct onSweep {
     static constexpr std::string_view service = "ZkMain.Sweep";
     int nMapId = 0;
+    bossChallenge once() const { return bossChallenge::sweep; }
     void write(requestText& text) const { text.add("MapId", nMapId); }
     rewardResult read(const replyView& reply) const;
 };
@@ -75,6 +78,7 @@ struct onSweep {
 // One more boss challenge for today.
 struct onBuyBoss {
     static constexpr std::string_view service = "ZkMain.BuyBoss";
+    bossChallenge once() const { return bossChallenge::buy; }
     void read(const replyView& reply) const;
 };
 

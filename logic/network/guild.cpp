@@ -72,7 +72,11 @@ AllianceInfo readGang(const replyView& info) {
 // ---- Looking for one
 
 void onSearchGang::write(requestText& text) const { text.add("AllianceId", recoverGangId(toNumber<std::int64_t>(strGangId).value_or(0))); }
-std::optional<std::vector<gangRow>> onSearchGang::read(const replyView& reply) const { return parseRecommendGangData(reply); }
+std::optional<std::vector<gangRow>> onSearchGang::read(const replyView& reply) const {
+    auto found = parseRecommendGangData(reply);
+    if (found) sendEvent(FinishSearchGang{*found});
+    return found;
+}
 std::optional<std::vector<gangRow>> onGetRecommendGangData::read(const replyView& reply) const { return parseRecommendGangData(reply); }
 
 gangRankList onGetGangRankData::read(const replyView& reply) const {
@@ -110,6 +114,7 @@ void onGetSelfGangData::read(const replyView& reply) const {
     if (const auto info = reply["AllianceInfo"]; info.isRecord()) gang.addGangData(readGang(info));
     if (const auto own = reply["SelfInfo"]; own.isRecord())
         gang.addExtraSelfData({own.number("Build"), own.number("Dedicate"), readInt(own, "Flag"), readInt(own, "SignDays"), own.number("SignTime"), splitDonationData(own.text("DonationData"))});
+    sendEvent(UpdateGangAttrData{});
 }
 void onGetSelfGangData::refused(int nCode) const { leaveWhenOut(nCode); }
 
@@ -169,8 +174,8 @@ void setGangFightValLimit::read(const replyView&) const {
 }
 
 void onGonghuiReject::read(const replyView&) const {
-    data_manager->GangAttrData.removeMember(memberId);
     sendEvent(SocietyExpChange{-nRejectExp});
+    data_manager->GangAttrData.removeMember(memberId);
 }
 void onGonghuiTransfer::read(const replyView&) const { sendEvent(SocietyTransfer{static_cast<std::int64_t>(memberId)}); }
 void onSetManager::read(const replyView&) const { data_manager->GangAttrData.setMemberTitle(memberId, bAppoint ? EMT_VICE_LEADER : EMT_MEMBER); }

@@ -9,6 +9,9 @@
 // A refusal of onGetSelfGangData, onGangDonate, onGangSign or onBoss means that the player is in no guild any more (unless
 // the code is -1): his record forgets it, and "UpdateKikoutEvent" and "ClearGangData" follow.
 
+// Of each of these, one at a time.
+enum class gangDeed { membership, sign, donation, shop, building, members, boss };
+
 // ---- Looking for one
 
 struct gangRow {
@@ -48,17 +51,20 @@ struct onGetGangRankData {
 struct onJoinGang {
     static constexpr std::string_view service = "ZkAlliance.Join";
     std::int64_t nGangId = 0;                                    // short id
+    gangDeed once() const { return gangDeed::membership; }
     void write(requestText& text) const;
     void read(const replyView& reply) const;
 };
 struct onCreateGang {
     static constexpr std::string_view service = "ZkAlliance.Create";
     std::string strGangName{};
+    gangDeed once() const { return gangDeed::membership; }
     void write(requestText& text) const { text.addTyped("Name", strGangName); }
     void read(const replyView& reply) const;
 };
 struct onQuitGang {
     static constexpr std::string_view service = "ZkAlliance.Quit";
+    gangDeed once() const { return gangDeed::membership; }
     void read(const replyView& reply) const;
 };
 
@@ -72,12 +78,14 @@ struct onGetSelfGangData {
 // Once a day. The answer: what it brought.
 struct onGangSign {
     static constexpr std::string_view service = "ZkAlliance.Sign";
+    gangDeed once() const { return gangDeed::sign; }
     rewardResult read(const replyView& reply) const;
     void refused(int nCode) const;
 };
 struct onGangDonate {
     static constexpr std::string_view service = "ZkAlliance.Donation";
     int nTypeId = 1;                                             // a row of donateData
+    gangDeed once() const { return gangDeed::donation; }
     void write(requestText& text) const { text.add("TypeId", nTypeId); }
     void read(const replyView& reply) const;
     void refused(int nCode) const;
@@ -86,6 +94,7 @@ struct onGangDonate {
 struct onStoreBuy {
     static constexpr std::string_view service = "ZkAlliance.StoreBuy";
     int nItemId = 0;                                             // of gonghuiShopItemData
+    gangDeed once() const { return gangDeed::shop; }
     void write(requestText& text) const { text.add("Item", nItemId); }
     void read(const replyView& reply) const;
 };
@@ -95,12 +104,14 @@ struct onStoreBuy {
 struct onUpgradeGangBuilding {
     static constexpr std::string_view service = "ZkAlliance.ArchitectureUp";
     int nTypeId = EBF_HALL;
+    gangDeed once() const { return gangDeed::building; }
     void write(requestText& text) const { text.add("TypeId", nTypeId); }
     void read(const replyView& reply) const;
 };
 struct onBuildAddSpeedUplevel {
     static constexpr std::string_view service = "ZkAlliance.Fast";
     int nTypeId = 2;                                             // the upgrade that is running, whichever building it is
+    gangDeed once() const { return gangDeed::building; }
     void write(requestText& text) const { text.add("TypeId", nTypeId); }
     void read(const replyView& reply) const;
 };
@@ -119,12 +130,14 @@ struct setGangFightValLimit {
 struct onGonghuiReject {
     static constexpr std::string_view service = "ZkAlliance.Reject";
     userId memberId{};
+    gangDeed once() const { return gangDeed::members; }
     void write(requestText& text) const { text.add("MemberId", memberId); }
     void read(const replyView& reply) const;
 };
 struct onGonghuiTransfer {
     static constexpr std::string_view service = "ZkAlliance.Transfer";
     userId memberId{};
+    gangDeed once() const { return gangDeed::members; }
     void write(requestText& text) const { text.add("MemberId", memberId); }
     void read(const replyView& reply) const;
 };
@@ -132,6 +145,7 @@ struct onSetManager {
     static constexpr std::string_view service = "ZkAlliance.Position";
     userId memberId{};
     bool bAppoint = true;                                        // makes him a vice leader, or a member again
+    gangDeed once() const { return gangDeed::members; }
     void write(requestText& text) const { text.add("MemberId", memberId), text.add("TypeId", bAppoint ? 1 : 2); }
     void read(const replyView& reply) const;
 };
@@ -151,14 +165,17 @@ struct onBoss {
 struct onOpenBoss {
     static constexpr std::string_view service = "ZkAlliance.Open";
     int openCount = 0;                                           // how often it was opened before today: the price depends on it
+    gangDeed once() const { return gangDeed::boss; }
     void read(const replyView& reply) const;
 };
 struct onAttend {
     static constexpr std::string_view service = "ZkAlliance.Attend";
+    gangDeed once() const { return gangDeed::boss; }
     void read(const replyView&) const {}
 };
 struct onInspire {
     static constexpr std::string_view service = "ZkAlliance.Inspire";
+    gangDeed once() const { return gangDeed::boss; }
     void read(const replyView& reply) const;
 };
 struct bossHurtRow {

@@ -4,16 +4,27 @@
 #include "logic/events/chat.h"
 #include "logic/network/read_reward.h"
 
+#include <algorithm>
+
 namespace {
 
-void removeMail(mailId id) {
-    data_manager->mailData.removeDataByMailId(id);
-    sendEvent(SocietyMailRemove{id});
+// The city's red dot stays as long as something can be claimed.
+void updateMailHint() {
+    if (std::ranges::none_of(data_manager->mailData.getData(), &mailEntry::canBeClaimed)) sendEvent(UpdateMailHint{false});
 }
 
 } // namespace
 
-void onMailInfo::read(const replyView& reply) const { parseMailInfo(reply); }
+void removeMail(mailId id) {
+    data_manager->mailData.removeDataByMailId(id);
+    sendEvent(SocietyMailRemove{id});
+    updateMailHint();
+}
+
+void onMailInfo::read(const replyView& reply) const {
+    parseMailInfo(reply);
+    updateMailHint();
+}
 
 rewardResult onMailReward::read(const replyView& reply) const {
     auto won = parseReward(reply);

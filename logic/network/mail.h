@@ -5,6 +5,8 @@
 
 // The player's mails. The lists are in mailData; "SocietyMailRemove" says that one has left them.
 
+void removeMail(mailId id);                                      // from the lists, once the server has taken it
+
 struct onMailInfo {
     static constexpr std::string_view service = "ZkOther.MailInfo";
     void read(const replyView& reply) const;
@@ -14,6 +16,7 @@ struct onMailInfo {
 struct onMailReward {
     static constexpr std::string_view service = "ZkOther.MailReward";
     mailId id{};
+    mailId once() const { return id; }
     void write(requestText& text) const { text.add("MailId", id); }
     rewardResult read(const replyView& reply) const;
 };
@@ -21,6 +24,7 @@ struct onMailReward {
 struct onMailRemove {
     static constexpr std::string_view service = "ZkOther.MailRemove";
     mailId id{};
+    mailId once() const { return id; }
     void write(requestText& text) const { text.add("MailId", id); }
     void read(const replyView& reply) const;
 };

@@ -53,7 +53,7 @@ void network::guard(const std::function<void()>& f) {
 }
 
 void network::onAddNetMsg(const NetMsgReqEvent& asked) {
-    if (!co) return start({asked, nLogin});
+    if (!co && msgs.empty()) return start({asked, nLogin});
     // Only requests that nobody waits for can be the same.
     if (!asked.bAsker && std::ranges::any_of(msgs, [&](const auto& waiting) { return !waiting.asked.bAsker && waiting.asked.text == asked.text; })) return;
     print("error! wait for finished!");
@@ -144,6 +144,7 @@ void network::showCode(int nCode) {
 
 void network::clear_game_data() {
     strSession.clear();
+    tOnce.clear();
     ++nLogin;
     if (co && !co->bAnswered) co->line.reset();
 }

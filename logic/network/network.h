@@ -6,6 +6,8 @@
 
 #include <concepts>
 #include <deque>
+#include <set>
+#include <typeindex>
 
 // The text of one request. Values are written as they are, so one that would forge a key is refused.
 class requestText {
@@ -72,9 +74,13 @@ struct transferRequest;
 //         rewardResult read(const replyView& reply) const;   // on code 0: changes the player's state, tells the asker
 //         void refused(int nCode) const;                     // optional: what changes on any other code
 //         void always(int nCode, const replyView&) const;    // optional: before either
+//         mailId once() const { return id; }                 // optional: until the answer, nothing else is sent that names the same
 //     };
 // Every request is answered exactly once, also when it was refused, dropped or cut off, and never inside the call that
 // sends it. The order is fixed: overlay, dialog or notice, reader with its update events, asker.
+//
+// What pays, claims, joins or sends something says once(): an id, or a value of an enum. A second tap then isn't a request at
+// all, whichever window it comes from, and has no answer.
 class network final : public eventOwner {
 public:
     network();
@@ -83,9 +89,13 @@ public:
     template <class Request> void send(Request request) { send(std::move(request), nullptr); }
     template <class Request, class Asker> void send(Request request, Asker asker) {
         constexpr bool bAsker = !std::is_same_v<Asker, std::nullptr_t>;
+        if constexpr (requires { request.once(); })
+            if (!tOnce.insert(keyOf(request)).second) return;
         auto text = write(request);
         const auto ePacked = packedOf<Request>();
         sendEvent(NetMsgReqEvent{std::move(text), ePacked, bAsker, [this, request = std::move(request), asker = std::move(asker)](const outcome& end) {
+            if constexpr (requires { request.once(); })
+                if (end.bCurrent) tOnce.erase(keyOf(request));
             const auto answer = read(request, end);
             if constexpr (bAsker) guard([&] { asker(answer); });
         }});
@@ -121,6 +131,10 @@ private:
         requestText text(request.service);
         if constexpr (requires { request.write(text); }) request.write(text);
         return text;
+    }
+    template <class Request> static std::pair<std::type_index, std::int64_t> keyOf(const Request& request) {
+        const auto key = request.once();
+        return {typeid(key), static_cast<std::int64_t>(key)};
     }
     template <class Request> static packedReply packedOf() {
         if constexpr (requires { Request::packed; }) return isPackedEnabled() ? Request::packed : packedReply::none;
@@ -158,6 +172,7 @@ private:
     transferRequest post(const requestText& text) const;
 
     std::deque<question> msgs;
+    std::set<std::pair<std::type_index, std::int64_t>> tOnce;   // what is under way and may not be sent twice
     std::unique_ptr<flight> co;
     std::string strServersIP = "127.0.0.1";
     int nServersPort = 80, nServersGroupId = 0;

@@ -6,7 +6,6 @@
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/player_info_manager.h"
 #include "logic/data/player/prop_data.h"
-#include "logic/events/chat.h"
 #include "logic/events/guild.h"
 #include "logic/network/mail.h"
 #include "logic/network/read_equip.h"
@@ -119,10 +118,11 @@ rewardResult onMailHelp::read(const replyView& reply) const {
     parseBagPackEquip(reply, "EquipmentList");
     parseBagProp(reply);
     rewardResult won;
+    std::optional<rewardEntry> given;
     const auto* pMail = data_manager->mailData.getDataByMailId(id);
     const auto tPromised = pMail ? pMail->reward.value_or(std::vector<rewardEntry>()) : std::vector<rewardEntry>();
     for (const auto& entry : tPromised) {
-        if (entry.type == GOODS_TYPE) won.prop = {{entry.id, entry.num}};
+        if (entry.type == GOODS_TYPE) given = entry;
         if (entry.type != USER_TYPE) continue;
         if (entry.id == REWARD_GOLD) won.coin = entry.num;
         if (entry.id == REWARD_MONEY) won.money = entry.num;
@@ -133,9 +133,8 @@ rewardResult onMailHelp::read(const replyView& reply) const {
     if (won.money) sendEvent(UpdatePlayerMoneyChange{*won.money});
     if (won.honor) sendEvent(UpdatePlayerHonorValChange{*won.honor});
     if (won.conversion) sendEvent(SocietyConversionChange{*won.conversion});
-    for (const auto& prop : won.prop) data_manager->PropData.removeData(prop.GoodsId, prop.Number);
-    data_manager->mailData.removeDataByMailId(id);
-    sendEvent(SocietyMailRemove{id});
+    if (given) data_manager->PropData.removeData(given->id, given->num);
+    removeMail(id);
     return won;
 }
 void onMailHelp::refused(int nCode) const {

@@ -95,6 +95,7 @@ struct onTaskHelp {
 struct onMailHelp {
     static constexpr std::string_view service = "ZkMain.PartnerHelp";
     mailId id{};
+    mailId once() const { return id; }
     void write(requestText& text) const { text.add("MailId", id); }
     rewardResult read(const replyView& reply) const;
     void refused(int nCode) const;

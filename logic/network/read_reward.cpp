@@ -13,11 +13,6 @@ namespace {
 
 int numberOf(const replyView& record, std::string_view strKey) { return static_cast<int>(record.number(strKey)); }
 
-bool hasReward(int eMail) {
-    constexpr int tTelling[] = {MAIL_TYPE_RACEFAIL, MAIL_TYPE_WARINVITATION, MAIL_TYPE_WAR_NOT_JOIN_TEAM, MAIL_TYPE_WAR_FAIL, MAIL_TYPE_WAR_SUCCESS_TEXT, MAIL_TYPE_SYSTEM};
-    return eMail >= MAIL_TYPE_RACEFAIL && eMail <= MAIL_TYPE_LUANDOU && std::ranges::find(tTelling, eMail) == std::end(tTelling);
-}
-
 // [kind, id, amount]
 rewardEntry readRewardEntry(const replyView& list) {
     const auto tFields = list.list();

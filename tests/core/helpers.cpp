@@ -34,6 +34,7 @@ TEST(Helpers, countTimeInLocalDays) {
     EXPECT_EQ(weekDayOf(nMidnight + 86400), 1);
     EXPECT_EQ(toDatetimeInter2String(nMidnight + 9 * 3600 + 7 * 60 + 3), "2026-3-8 9:7:3");
     EXPECT_EQ(toDatetimeInter2String2(90'000.9), "01:00:00");                        // without the days
+    EXPECT_EQ(toClock(90'061), "25:01:01");
     const auto passed = toDatetime(90'061.5);
     EXPECT_EQ(std::tuple(passed.nDay, passed.nHour, passed.nMinute, passed.nSecond), std::tuple(1, 1, 1, 1.5));
     EXPECT_EQ(toDatetimeFromString("2026-3-8 9:07:3"), (datetime{2026, 3, 8, 9, 7, 3}));

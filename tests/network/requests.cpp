@@ -19,6 +19,13 @@ struct earnGold {
         return reply.number("Coin");
     }
 };
+struct claimOf {
+    static constexpr std::string_view service = "ZkMain.Claim";
+    mailId id{};
+    mailId once() const { return id; }
+    void write(requestText& text) const { text.add("Id", id); }
+    void read(const replyView&) const {}
+};
 struct sayWords {
     static constexpr std::string_view service = "ZkMain.Words";
     std::string strWords{};
@@ -154,6 +161,32 @@ TEST_F(Requests, waitInLine) {
     EXPECT_EQ(tSent[2], "_Service=ZkMain.Earn&Id=2&_View=Json");
     EXPECT_EQ(tSent[3], "_Service=ZkMain.Words&Words=1&_View=Json");
     EXPECT_EQ(seen.takeAnswers(), (words{"a won", "b won", "refused -1"}));
+}
+
+TEST_F(Requests, dontOvertakeEachOther) {
+    for (const auto* strName : {"first", "second"}) seen.send(earnGold{}, strName);
+    he.one.pass(0.02);                              // between the first answer and the second start
+    seen.send(earnGold{}, "third");
+    answerAll();
+    EXPECT_EQ(seen.takeAnswers(), (words{"first won", "second won", "third won"}));
+}
+
+TEST_F(Requests, thatClaimAreSentOnce) {
+    const auto claim = [&](int nId, std::string strName) { seen.send(claimOf{mailId{nId}}, std::move(strName)); };
+    claim(1, "a tap"), claim(1, "another"), claim(2, "another mail");
+    answerAll();
+    claim(1, "later");
+    answerAll();
+    EXPECT_EQ(seen.takeAnswers(), (words{"a tap won", "another mail won", "later won"}));
+
+    claim(1, "an earlier login");
+    showLogin();
+    claim(1, "this login");
+    he.one.pass(0.01);
+    EXPECT_EQ(seen.takeAnswers(), (words{"an earlier login -1"}));
+    claim(1, "its second tap");
+    answerAll();
+    EXPECT_EQ(seen.takeAnswers(), (words{"this login won"}));
 }
 
 TEST_F(Requests, startTwoStepsAfterTheLastReply) {

@@ -2,6 +2,11 @@
 
 #include <algorithm>
 
+bool hasReward(int eMail) {
+    constexpr int tTelling[] = {MAIL_TYPE_RACEFAIL, MAIL_TYPE_WARINVITATION, MAIL_TYPE_WAR_NOT_JOIN_TEAM, MAIL_TYPE_WAR_FAIL, MAIL_TYPE_WAR_SUCCESS_TEXT, MAIL_TYPE_SYSTEM};
+    return eMail >= MAIL_TYPE_RACEFAIL && eMail <= MAIL_TYPE_LUANDOU && std::ranges::find(tTelling, eMail) == std::end(tTelling);
+}
+
 void mailData::addData(mailEntry mail) {
     auto& tMails = mail.type == MAIL_TYPE_TASK_HELP ? mailInfoHelp : mailInfo;
     if (std::ranges::find(tMails, mail.mailId, &mailEntry::mailId) == tMails.end()) tMails.push_back(std::move(mail));

@@ -9,6 +9,8 @@ enum MailType {
     MAIL_TYPE_LUANDOU
 };
 
+bool hasReward(int eMail);                                       // this kind brings something; a call for help promises it
+
 struct mailEntry {
     ::mailId mailId{};
     int type = 0;
@@ -17,6 +19,7 @@ struct mailEntry {
     std::optional<std::vector<rewardEntry>> reward;              // none for a kind that only tells something
     std::string rewardText;                                      // the server may tell the reward in words
     std::optional<rewardEntry> help;                             // what a guild member asks for
+    bool canBeClaimed() const { return type != MAIL_TYPE_TASK_HELP && hasReward(type); }
 };
 
 // The mails that the client has been told of: requests for help on one tab, all others on the other.

@@ -14,12 +14,21 @@ gangAttrData::gangAttrData() : eventOwner("gang_attr_data") {
     });
     onEvent<SocietyTransfer>([this](const auto& event) {
         if (ownData) ownData->memberTitle = EMT_MEMBER;
-        setMemberTitle(userId{event.nMemberId}, EMT_LEADER);
+        if (!gangData) return;
+        for (auto& member : gangData->memberDatas) {
+            if (member.memberTitle == EMT_LEADER) member.memberTitle = EMT_MEMBER;
+            if (member.memberId == userId{event.nMemberId}) member.memberTitle = EMT_LEADER;
+        }
+        sendEvent(UpdateGangAttrData{});
     });
     onEvent<BuildLevelChange>([this](const auto& event) {
         if (gangData && event.nBuild >= EBF_HALL && event.nBuild <= ETF_WAR) gangData->buildingData[event.nBuild - 1] = event.nLevel;
     });
-    onEvent<BuildUpdateTimeChange>([this](const auto& event) { if (gangData) gangData->buildingUpgrade.upgradeTime -= event.nSeconds; });
+    onEvent<BuildUpdateTimeChange>([this](const auto& event) {
+        if (!gangData) return;
+        gangData->buildingUpgrade.upgradeTime -= event.nSeconds;
+        sendEvent(UpdateGangAttrData{});
+    });
     onEvent<ClearBuildLevelTime>([this](const auto&) { if (gangData) startUpgrade(gangData->buildingUpgrade.typeId); });
 }
 
@@ -35,7 +44,9 @@ void gangAttrData::goldChange(std::int64_t nGold) {
 }
 
 void gangAttrData::signToday() {
-    if (ownData) ownData->lastSignTime = getTodayTimestamp();
+    if (!ownData) return;
+    ownData->lastSignTime = getTodayTimestamp();
+    sendEvent(UpdateGangAttrData{});
 }
 void gangAttrData::donateToday(int nTier) {
     if (ownData && nTier >= 1 && nTier <= static_cast<int>(ownData->donateData.size())) ownData->donateData[nTier - 1] = getTodayTimestamp();
@@ -48,17 +59,28 @@ void gangAttrData::startUpgrade(int eBuild) {
     gangData->buildingUpgrade = {now(), 0, eBuild, gangData->getBuildLevel(eBuild)};
     gangData->bUpgrading = true;
 }
+void gangAttrData::finishUpgrade() {
+    if (!gangData) return;
+    const int eBuild = std::exchange(gangData->buildingUpgrade, {}).typeId;
+    gangData->bUpgrading = false;
+    sendEvent(BuildLevelChange{eBuild, gangData->getBuildLevel(eBuild) + 1});
+    sendEvent(UpdateGangAttrData{});
+}
 
-gangMember* gangAttrData::getMember(userId id) {
+const gangMember* gangAttrData::getMember(userId id) const {
     if (!gangData) return nullptr;
     const auto it = std::ranges::find(gangData->memberDatas, id, &gangMember::memberId);
     return it == gangData->memberDatas.end() ? nullptr : &*it;
 }
 void gangAttrData::setMemberTitle(userId id, int eTitle) {
-    if (auto* pMember = getMember(id)) pMember->memberTitle = eTitle;
+    if (!gangData) return;
+    for (auto& member : gangData->memberDatas)
+        if (member.memberId == id) member.memberTitle = eTitle;
+    sendEvent(UpdateGangAttrData{});
 }
 void gangAttrData::removeMember(userId id) {
     if (!getMember(id)) return;
     std::erase_if(gangData->memberDatas, [&](const auto& member) { return member.memberId == id; });
     --gangData->memberNumber;
+    sendEvent(UpdateGangAttrData{});
 }

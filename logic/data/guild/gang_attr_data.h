@@ -60,12 +60,13 @@ public:
     void donateToday(int nTier);
     void setFightValLimit(std::int64_t nLimit);
     void startUpgrade(int eBuild);           // from now on
+    void finishUpgrade();                    // its time is over; the server has counted the level, too
+    const gangMember* getMember(userId id) const;
     void setMemberTitle(userId id, int eTitle);
     void removeMember(userId id);
 
 private:
     void goldChange(std::int64_t nGold);
-    gangMember* getMember(userId id);
 
     std::optional<AllianceInfo> gangData;
     std::optional<extraSelfData> ownData;

@@ -63,7 +63,7 @@ void onBossBuy() {
     showComfirmWindow({}, text("今天第", offer.nNumber, "次购买挑战次数将花费", offer.nPrice, "钻石，确定继续？(您是VIP", offer.nVipLevel, "，今天还可以购买", offer.nLeft, "次)"), "", onBossBuyConfirm);
 }
 
-void onBossBuyConfirm() { gNetwork->call(onBuyBoss{}); }
+void onBossBuyConfirm() { gNetwork->send(onBuyBoss{}); }
 
 std::optional<int> onClickBossEnd(const battleResult& result, int nMapId) {
     if (result.Win != 1 || result.Type != EBT_BOSS) {
