@@ -192,13 +192,16 @@ desktopHost::desktopHost(desktopSettings wanted)
     : settings(completed(std::move(wanted))), widgets(settings.strPackage + "/layouts", scene.width, scene.height, settings.strDrafts),
       all(std::make_unique<services>(*this)), host(all->all) {
     clock.set(settings.fTime > 0 ? settings.fTime : std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count());
+    uiManager::onMisfit = [this](widget list, const std::string& strWhy) {
+        if (!widgets.at(list.nIndex).bMissing) widgets.tell(widgets.path(list.nIndex) + " " + strWhy);
+    };
     uiManager::onListen = [this](int eKind, widget w) { widgets.expectTouch(w.nIndex, eKind != TouchClick); };
     widgets.onTouch = [this](touchKind eKind, int w, const std::string& strName, double x, double y) {
         constexpr decltype(&app_utouch_begin) tEntries[] = {app_utouch_begin, app_utouch_end, app_utouch_move, app_utouch_enter, app_utouch_leave, app_utouch_click};
         tEntries[static_cast<int>(eKind)](all->engine.nTouchModule, w, strName, x, y, 1);
     };
 }
-desktopHost::~desktopHost() { uiManager::onListen = nullptr; }
+desktopHost::~desktopHost() { uiManager::onListen = nullptr, uiManager::onMisfit = nullptr; }
 
 void desktopHost::later(std::function<void()> call) { all->tLater.push_back(std::move(call)); }
 bool desktopHost::isRestarting() const { return all->engine.bRestart; }

@@ -9,7 +9,8 @@ using namespace std::literals;
 
 namespace {
 
-// What a widget is when its layout says nothing else. Size 0 takes the room that is left, -1 is a line of text.
+// What a widget is when its layout says nothing else. Size 0 takes the room that is left, -1 is a line of text. Any widget may
+// have fill="paper", "plate" or "shade". A text begins at the top of a box for more than two lines, and in the middle of others.
 struct kindRow {
     std::string_view strTag;
     double w, h;
@@ -129,7 +130,8 @@ int widgetTree::build(const pugi::xml_node& node, int parent, rect box, int nRep
     e.nSize = get("size").as_int(kindOf(node.name()).nSize);
     e.nLayer = get("layer").as_int(1), e.nPercent = get("percent").as_double(100);
     e.bVisible = !get("hidden"), e.bModal = get("modal").as_bool(), e.bTouch = kindOf(node.name()).bTouch || get("touch");
-    e.ink = get("color") ? colourOf(get("color").value()) : e.strFill == "paper" ? colourOf("brown") : family(parent).ink;
+    const auto* strInk = get("color") ? get("color").value() : e.strFill == "paper" ? "brown" : e.strFill == "plate" ? "white" : nullptr;
+    e.ink = strInk ? colourOf(strInk) : family(parent).ink;
     if (const auto play = movements.find(get("play").value()); play != movements.end()) e.timeline = play->second;
     for (const auto& key : node.children("at")) {
         const auto n = [&](const char* strName, double nElse = 0) { return key.attribute(strName).as_double(nElse); };
@@ -163,10 +165,10 @@ std::vector<std::string> widgetTree::untidy(int w) const {
         const auto& box = child.box;
         const bool bButton = child.strKind == "button" || child.strKind == "icon" || child.strKind == "check" || child.strKind == "input";
         if (layText(child).h > box.h + 1 && !child.strText.empty() && child.strKind != "icon") tell(child, "does not hold its text");
-        if (e.strKind != "scroll" && child.strKind != "dot" && (box.x < -1 || box.y < -1 || box.x + box.w > e.box.w + 1 || box.y + box.h > e.box.h + 1)) tell(child, "stands out of it");
+        if (!child.bWantsDrags && e.strKind != "scroll" && child.strKind != "dot" && (box.x < -1 || box.y < -1 || box.x + box.w > e.box.w + 1 || box.y + box.h > e.box.h + 1)) tell(child, "stands out of it");
         for (const auto other : e.children) {
             const auto& b = at(other);
-            if (bButton && b.bTouch && b.strKind != "touch" && other < id && b.bVisible && child.bVisible && b.box.x < box.x + box.w - 1 && box.x < b.box.x + b.box.w - 1 && b.box.y < box.y + box.h - 1 && box.y < b.box.y + b.box.h - 1)
+            if (bButton && b.bTouch && b.strKind != "touch" && !b.bWantsDrags && other < id && b.bVisible && child.bVisible && b.box.x < box.x + box.w - 1 && box.x < b.box.x + b.box.w - 1 && b.box.y < box.y + box.h - 1 && box.y < b.box.y + b.box.h - 1)
                 tell(child, "overlaps " + b.strName);
         }
         const auto below = untidy(id);

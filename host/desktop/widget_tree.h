@@ -100,11 +100,13 @@ public:
     inputField input;
     const pictureList pictures;
 
-    // What a person would call untidy: texts too big for their box, buttons on each other or outside of their window.
+    // What a person would call untidy: texts too big for their box, buttons on each other or outside of their window. What a
+    // finger drags may lie anywhere.
     std::vector<std::string> untidy(int w) const;
     // Faults in layouts, and the widgets that layouts lack, each with the line to paste. A test wants none. Windows tell what
     // their layout lacks when they end.
     const std::vector<std::string>& faults() const { return tFaults; }
+    void tell(std::string strFault);
     // What a widget that was made up is used as, so that its line can say so.
     void use(int w, std::string_view strKind);
     void expectTouch(int w, bool bDrag);
@@ -116,7 +118,6 @@ private:
     const element* hit(const element& e, double x, double y) const;
     void report(touchKind kind, double x, double y);
     void reportFaults(int w);
-    void tell(std::string strFault);
     void draft(int root) const;
 
     std::string strFolder, strDrafts;

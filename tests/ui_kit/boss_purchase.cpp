@@ -85,11 +85,13 @@ TEST_F(BossPurchase, takesThePriceBeforeItTellsAnybody) {
     become(0, 100, 0);
     clickBoss();
     one.tap("kszd/bt_confirm");
+    one.waitForAnswers();
     EXPECT_EQ(server.takeRequest(), "_Service=ZkMain.BuyBoss&_View=Json");
     EXPECT_EQ(data_manager->PlayerAttrData.getDekaronBossNumber(), 1);
     EXPECT_EQ(heard.nMoneySeen, 70);
     server.setAnswer([](const std::string&) { return R"({"Code":-1})"; });
     onBossBuyConfirm();
+    one.waitForAnswers();
     EXPECT_EQ(data_manager->PlayerAttrData.getDekaronBossNumber(), 1);
     EXPECT_TRUE(isMoneyEnough(70));
 }

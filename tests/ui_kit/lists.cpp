@@ -117,6 +117,15 @@ TEST(PooledList, showsAnyNumberOfItemsInFewCells) {
     EXPECT_TRUE(one.sees("row04"));
 }
 
+TEST(PooledList, showsItsLastLineWhole) {
+    player one;
+    listWindow window;
+    pooledList<numberCell> rows{window, {.strScroll = "ScrollView_1", .strFirst = "row01", .nPool = 7, .nShown = 5, .nGap = 10, .nLead = 8}};
+    rows.show(numbersTo(12), &numberCell::showNumber, 12);
+    EXPECT_EQ(one.text("row06/Text_1"), "12");
+    EXPECT_EQ(one.host.widgets.at(one.host.widgets.findPath("row06")).box.y, 500 - 90);
+}
+
 // A cell may show another list in its own list while it is being bound, or end its window.
 TEST(PooledList, mayChangeWhileItBinds) {
     player one;

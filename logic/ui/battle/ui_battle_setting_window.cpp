@@ -15,12 +15,10 @@ uiBattleSettingWindow::uiBattleSettingWindow() : uiWindow("uiBattleSettingWindow
     for (const auto close : {child("bt_cancel"), mainWindow}) onClick(close, [this] { setVisible(false); });
 }
 
-void uiBattleSettingWindow::setVisible(bool bShow) {
-    if (const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData(); bShow) {
-        nData = pPlayer ? pPlayer->hangUpSettingData.value_or(0) : 0;
-        for (std::size_t i = 0; i < checkRes.size(); ++i) checkRes[i].setCheck(nData >> i & 1);
-    }
-    uiWindow::setVisible(bShow);
+void uiBattleSettingWindow::onShow() {
+    const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
+    nData = pPlayer ? pPlayer->hangUpSettingData.value_or(0) : 0;
+    for (std::size_t i = 0; i < checkRes.size(); ++i) checkRes[i].setCheck(nData >> i & 1);
 }
 
 void uiBattleSettingWindow::onQuality(std::size_t nBit) {

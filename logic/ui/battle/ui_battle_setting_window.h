@@ -5,9 +5,9 @@
 class uiBattleSettingWindow final : public uiWindow {
 public:
     uiBattleSettingWindow();
-    void setVisible(bool bShow) override;
 
 private:
+    void onShow() override;
     void onQuality(std::size_t nBit);
     void onChat();
     void onConfirm();

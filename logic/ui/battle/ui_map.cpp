@@ -40,12 +40,8 @@ public:
         updateView();
     }
 
-    void setVisible(bool bShow) override {
-        uiWindow::setVisible(bShow);
-        if (bShow) updateView();
-    }
-
 private:
+    void onShow() override { updateView(); }
     void onSelMap(int nMapId) {
         nSelMapId = nMapId;
         updateView();
@@ -88,7 +84,7 @@ private:
     // A boss that was beaten before gives what it has without a fight.
     void onSweepMap() {
         if (data_manager->PlayerAttrData.getDekaronBossNumber() <= 0) return onClickBoss(nSelMapId);   // offers another challenge
-        if (const auto won = gNetwork->call(onSweep{nSelMapId})) sendEvent(AddMaoziInfoOfReward{{maoziGroupKey::button, btnSweep.nIndex}, *won});
+        claim(btnSweep, onSweep{nSelMapId});
     }
 
     struct mapCell {

@@ -25,12 +25,8 @@ public:
         onClick({"bt_down3"}, &uiPlayerHeadDetailWindow::onLogout);
     }
 
-    void setVisible(bool bShow) override {
-        uiWindow::setVisible(bShow);
-        if (bShow) updateView();
-    }
-
 private:
+    void onShow() override { updateView(); }
     void updateView() {
         showSwitches();
         const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();

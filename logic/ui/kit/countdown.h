@@ -8,9 +8,11 @@ public:
     countdown(uiPart& owner, widget label, words toText) : uiPart("countdown", owner, label), toText(toText) {
         onEvent<Tick>([this](const Tick&) { if (nLeft > 0) count(); });
     }
-    void start(std::int64_t nEndTime) {
+    // Whether there is anything left to count. ended is only called when the time has run out here.
+    bool start(std::int64_t nEndTime) {
         nEnd = nEndTime, nLeft = -1;
         count();
+        return nLeft > 0;
     }
     bool isOver() const { return nLeft == 0; }
     std::function<void()> ended;

@@ -17,15 +17,32 @@ cellPool::cellPool(uiPart& owner, const listShape& shape)
           for (int k = 0; k < shape.nPool; ++k) tNodes.push_back(child(numberedName(shape.strFirst, k)));
           if (shape.nItemSize > 0) return shape.nItemSize;
           return shape.layout == SLD_VERTICAL ? tNodes[0].height() : tNodes[0].width();
-      }(), shape.nGap) {
+      }(), shape.nGap, shape.nLead) {
     onEvent(&cellPool::updateItemPos);
     onEvent(&cellPool::updateItemIndex);
 }
 
-void cellPool::show(int nItems, int nFirstLine, binder newBind) {
+// Up to nShown lines lie in the view whole. More of them scroll, over cells for one line more, which together fill the view.
+void cellPool::checkFit(int nLines) const {
+    if (!uiManager::onMisfit) return;
+    const bool bScrolls = nLines > shape.nShown;
+    const int nWhole = std::min(nLines, shape.nShown), nCellLines = shape.nPool / shape.nColumns;
+    const double nView = shape.layout == SLD_VERTICAL ? mainWindow.height() : mainWindow.width();
+    const auto extent = [&](int n) { return shape.nLead + n * slideCom.stride() - shape.nGap; };
+    if (nCellLines < nWhole + bScrolls) uiManager::onMisfit(mainWindow, text("needs cells for ", nWhole + bScrolls, " lines"));
+    if (extent(nWhole) > nView) uiManager::onMisfit(mainWindow, text("is too small: ", nWhole, " lines need ", extent(nWhole)));
+    if (bScrolls && extent(nWhole + 1) < nView) uiManager::onMisfit(mainWindow, text("is too large: its cells only fill ", extent(nWhole + 1)));
+}
+
+void cellPool::show(int nItems, std::optional<int> nFirstLine, binder newBind) {
+    const bool bStays = bind && !nFirstLine;
     bind = std::make_shared<const binder>(std::move(newBind));
-    slideCom.setMaxNum((nItems + shape.nColumns - 1) / shape.nColumns);
-    slideCom.setStartIndex(nFirstLine);
+    const int nLines = (nItems + shape.nColumns - 1) / shape.nColumns;
+    checkFit(nLines);
+    slideCom.setMaxNum(nLines);
+    // It only has to move when its last lines are gone.
+    if (bStays && (firstLine() == 1 || firstLine() + shape.nShown <= nLines)) refresh();
+    else slideCom.setStartIndex(nFirstLine.value_or(firstLine()));
 }
 
 // A bind may show another list in this one; the older round then stops.

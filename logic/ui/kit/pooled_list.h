@@ -27,11 +27,12 @@ public:
 protected:
     using binder = std::function<void(int nCell, int nItem)>;
     cellPool(uiPart& owner, const listShape& shape);
-    void show(int nItems, int nFirstLine, binder newBind);
+    void show(int nItems, std::optional<int> nFirstLine, binder newBind);   // without a line: where it is
 
     std::vector<widget> tNodes;
 
 private:
+    void checkFit(int nLines) const;
     void updateItemPos(const SlideUpdatePos& moved);
     void updateItemIndex(const SlideUpdateStartIndex& moved);
 
@@ -49,8 +50,8 @@ auto idsOf(const Range& tRecords, Id id) {
 }
 
 // A list of any length over a fixed pool of cells:
-//     pooledList<uiMailItem> list{*this, {.strScroll = "ScrollView_1", .strFirst = "youjian001", .nPool = 7, .nShown = 5}};
-//     list.show(mailIds, &uiMailItem::showMail);
+//     pooledList<uiMailItemWindow> mails{*this, {.strScroll = "ScrollView_1", .strFirst = "youjian001", .nPool = 7, .nShown = 5}};
+//     mails.show(mailIds, &uiMailItemWindow::updateData);
 // Give it ids, not records: a cell is bound anew whenever it scrolls into view.
 template <class Cell>
 class pooledList final : public cellPool {
@@ -62,6 +63,19 @@ public:
     // A cell is shown first, so its bind may hide it; cells past the end are hidden, or emptied by pastEnd.
     template <class Item, class Bind>
     void show(std::vector<Item> tItems, Bind bindCell, int nFirstLine = 1) {
+        bindAll(std::move(tItems), std::move(bindCell), nFirstLine);
+    }
+    // The same list after a change, for answers and events: it stays where it is, also under a finger.
+    template <class Item, class Bind>
+    void update(std::vector<Item> tItems, Bind bindCell) {
+        bindAll(std::move(tItems), std::move(bindCell), {});
+    }
+
+    std::function<void(Cell&)> pastEnd;
+    std::deque<Cell> tCells;
+
+private:
+    template <class Item, class Bind> void bindAll(std::vector<Item> tItems, Bind bindCell, std::optional<int> nFirstLine) {
         const int nItems = int(tItems.size());
         cellPool::show(nItems, nFirstLine, [this, tItems = std::move(tItems), bindCell = std::move(bindCell)](int nCell, int nItem) {
             auto& cell = tCells[nCell];
@@ -71,7 +85,4 @@ public:
             else if (pastEnd) pastEnd(cell);
         });
     }
-
-    std::function<void(Cell&)> pastEnd;
-    std::deque<Cell> tCells;
 };

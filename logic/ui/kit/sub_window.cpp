@@ -1,11 +1,19 @@
 #include "logic/ui/kit/sub_window.h"
 
+void uiWindow::setVisible(bool bShow) {
+    bVisible = bShow;
+    uiPart::setVisible(bShow);
+    if (bShow) return;
+    for (auto* pSlot : tLasting) pSlot->close();
+}
+
 uiWindow* subWindowSlot::show() {
+    if (pHidesWith && !pHidesWith->isVisible()) return nullptr;
     if (!window) {
         window = make();
         if (!window) return nullptr;
         owner.own(*window);
-        if (gDelWindows) gDelWindows->addDelWindow(*this);
+        if (gDelWindows && !pHidesWith) gDelWindows->addDelWindow(*this);
     }
     window->setVisible(true);
     return window.get();

@@ -30,6 +30,7 @@ public:
     void forget(const eventOwner& owner);                             // its listeners and its layouts
     std::size_t count(const eventOwner& owner) const;                 // of its listeners and layouts
     static inline std::function<void(int eKind, widget)> onListen;    // for the tools that check layouts
+    static inline std::function<void(widget list, const std::string& strWhy)> onMisfit;
 
 private:
     struct windowRecord {

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-uiSlideCom::uiSlideCom(uiPart& owner, widget scroll, int sliderShowNum, SLIDE_LAYOUT layout, double nItemSize, double nSpaceSize)
+uiSlideCom::uiSlideCom(uiPart& owner, widget scroll, int sliderShowNum, SLIDE_LAYOUT layout, double nItemSize, double nSpaceSize, double nLeadSize)
     : uiPart("ui_slide_com", owner, scroll), sliderShowNum(sliderShowNum), layout(layout == SLD_HORIZONTAL ? layout : SLD_VERTICAL),
-      nItemSize(nItemSize), nSpaceSize(nSpaceSize), nSize(layout == SLD_HORIZONTAL ? scroll.originalWidth() : scroll.originalHeight()) {
+      nItemSize(nItemSize), nSpaceSize(nSpaceSize), nLeadSize(nLeadSize), nSize(layout == SLD_HORIZONTAL ? scroll.originalWidth() : scroll.originalHeight()) {
     onEvent(&uiSlideCom::onTick);
     onTouch(TouchBegin, scroll, &uiSlideCom::onPress);
     onTouch(TouchMove, scroll, &uiSlideCom::onMove);

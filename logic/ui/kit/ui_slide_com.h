@@ -9,7 +9,7 @@ enum SLIDE_LAYOUT { SLD_VERTICAL = 1, SLD_HORIZONTAL = 2 };
 // first and where it lies. It moves no widget.
 class uiSlideCom final : public uiPart {
 public:
-    uiSlideCom(uiPart& owner, widget scroll, int sliderShowNum, SLIDE_LAYOUT layout, double nItemSize, double nSpaceSize);
+    uiSlideCom(uiPart& owner, widget scroll, int sliderShowNum, SLIDE_LAYOUT layout, double nItemSize, double nSpaceSize, double nLeadSize = 0);
 
     void setMaxNum(int n) { sliderMaxNum = n; }
     void setStartIndex(int nIndex, std::optional<double> nStartPos = {});
@@ -31,12 +31,12 @@ private:
     void updatePos();
     bool startFling();
     std::optional<double> bounceTarget() const;
-    double endPos() const { return nSize - (sliderShowNum * nStrideSize + nItemSize); }
+    double endPos() const { return nSize - (nLeadSize + sliderShowNum * nStrideSize + nItemSize); }
 
     const int sliderShowNum;
     const SLIDE_LAYOUT layout;
     double nItemSize;
-    const double nSpaceSize;
+    const double nSpaceSize, nLeadSize;
     double nStrideSize = nItemSize + nSpaceSize;
     const double nSize;
     int sliderMaxNum = 1;

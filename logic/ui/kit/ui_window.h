@@ -13,7 +13,10 @@ public:
     uiPart(std::string_view strClassName, eventOwner& owner, widget node) : eventOwner(strClassName, &owner), mainWindow(node) {}
     ~uiPart() override { release(); }
 
-    virtual void setVisible(bool bShow) { mainWindow.setVisible(bShow); }
+    virtual void setVisible(bool bShow) {
+        if (mainWindow) mainWindow.setVisible(bShow);
+        if (bShow) onShow();
+    }
     virtual bool isVisible() const { return mainWindow.isVisible(); }
 
     const widget mainWindow;
@@ -22,7 +25,9 @@ public:
 
 protected:
     uiPart(std::string_view strClassName, std::string_view strLayout, widget parent) : eventOwner(strClassName), mainWindow(gUiManager->createWindowFactory(*this, strLayout, parent)) {}
+    uiPart(std::string_view strClassName, widget node) : eventOwner(strClassName), mainWindow(node) {}
     void giveBack() override;
+    virtual void onShow() {}                // each time it is shown, which may be long after it was made
 
     // onClick(btnOk, &uiFooWindow::onOk), or with a function. A handler may take the touch.
     template <class Handler> void onClick(widget button, Handler handler) { onTouch(TouchClick, button, std::move(handler)); }
@@ -41,9 +46,17 @@ protected:
     // A request. Its state part always runs; the answer comes here while this part lives.
     template <class Request> void send(Request request) { gNetwork->send(std::move(request)); }
     template <class Request, class F> void send(Request request, F onReply) { gNetwork->send(std::move(request), whileAlive(std::move(onReply))); }
+    // The same for what brings something: it floats up from the button. claim(btnReward, onMailReward{id})
+    template <class Request> void claim(widget button, Request request) {
+        send(std::move(request), [button](const auto& won) { showGains(button, won); });
+    }
+    static void showGains(widget button, const reply<rewardResult>& won) {
+        if (won) sendEvent(AddMaoziInfoOfReward{{maoziGroupKey::button, button.nIndex}, *won});
+    }
     // A question. When this part is gone, the answer only closes the dialog.
-    template <class F> void ask(std::string strTitle, std::string strContent, F onOk) {
-        sendEvent(ShowConfirmNoticeWindow{std::move(strTitle), std::move(strContent), whileAlive(std::move(onOk)), {}});
+    template <class F> void ask(std::string strTitle, std::string strContent, F onOk) { ask(std::move(strTitle), std::move(strContent), std::move(onOk), [] {}); }
+    template <class F, class G> void ask(std::string strTitle, std::string strContent, F onOk, G onCancel) {
+        sendEvent(ShowConfirmNoticeWindow{std::move(strTitle), std::move(strContent), whileAlive(std::move(onOk)), whileAlive(std::move(onCancel))});
     }
     // The same with one button, in the main scene; what it costs, say, and a line about the VIP level.
     template <class F> void confirm(std::string strText, F onConfirm, std::string strVipText = {}, std::optional<int> eTitle = {}) {
@@ -57,10 +70,21 @@ private:
     template <class F> F bound(F f) { return f; }
 };
 
-// A part with a layout of its own.
+class subWindowSlot;
+
+// A part with a layout of its own; or on a node of another window; or with neither, when it only holds other windows.
 class uiWindow : public uiPart {
 public:
     explicit uiWindow(std::string_view strClassName, std::string_view strLayout, widget parent = {}) : uiPart(strClassName, strLayout, parent) {}
+    explicit uiWindow(std::string_view strClassName, widget node = {}) : uiPart(strClassName, node) {}
+
+    void setVisible(bool bShow) override;
+    bool isVisible() const override { return mainWindow ? mainWindow.isVisible() : bVisible; }
+
+private:
+    friend class subWindowSlot;
+    std::vector<subWindowSlot*> tLasting;   // what is hidden with this window
+    bool bVisible = false;                  // without a widget
 };
 
 // A page of the main frame.

@@ -35,15 +35,12 @@ public:
         nameInput.setText(getRandomName());
     }
 
-    void setVisible(bool bShow) override {
-        uiWindow::setVisible(bShow);
-        if (!bShow) return;
+private:
+    void onShow() override {
         g_scenemgr->load_scene("zhucheng");
         for (const auto* strPanel : {"left", "right", "down"}) child(strPanel).playAnimation({.bStopPrevious = true, .bChildren = true}, frameRange{0, 15});
         sendEvent(CameraFixed{{0, 5.816, -5.883}, {0, -2.219, 9.698}});
     }
-
-private:
     void onRelease() override {
         g_objmgr->del_obj(playerObj);
         g_scenemgr->unload_scene();

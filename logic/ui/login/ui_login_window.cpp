@@ -31,12 +31,8 @@ public:
         else if (!G_DOWNLOAD->isOver()) setButtons(false);
     }
 
-    void setVisible(bool bShow) override {
-        if (bShow) updateView();
-        uiWindow::setVisible(bShow);
-    }
-
 private:
+    void onShow() override { updateView(); }
     void onRelease() override { g_objmgr->del_obj(backObj); }
 
     // The resource update may have brought a new list.

@@ -11,25 +11,23 @@ public:
         slideCom.setOnlyOne();
         onClick({"Button_1", ""}, [this] { setVisible(false); });
         onEvent(&uiNoticeWindow::onScroll);
-        onAny<ShowNoticeWindow>(&uiNoticeWindow::onShow);
+        onAny<ShowNoticeWindow>(&uiNoticeWindow::showNotice);
         onEvent(&uiNoticeWindow::onTick);
     }
 
-    void setVisible(bool bShow) override {
-        uiWindow::setVisible(bShow);
-        if (!bShow) return;
+private:
+    void onShow() override {
         txtNotice.setText("");
         untilFetch = {1s};
         sendEvent(ShowWaitingWindow{true});
     }
 
-private:
     // Also when the player has closed it meanwhile: the waiting ends here.
     void onTick(const Tick& tick) {
-        if (!untilFetch.isOver() && untilFetch.advance(tick.nPassed)) onShow();
+        if (!untilFetch.isOver() && untilFetch.advance(tick.nPassed)) showNotice();
     }
 
-    void onShow() {
+    void showNotice() {
         txtNotice.setRichText(getNoticeContent());
         const double h = txtNotice.textHeight();
         pageNotice.setSize(pageNotice.width(), h);

@@ -23,9 +23,7 @@ uiServerListWindow::uiServerListWindow(uiPart& owner, widget node) : uiPart("ui_
     onClick({"Panel_1"}, [this] { setVisible(false); });
 }
 
-void uiServerListWindow::setVisible(bool bShow) {
-    uiPart::setVisible(bShow);
-    if (!bShow) return;
+void uiServerListWindow::onShow() {
     const auto& tServers = data_manager->ServerListData.getServersListData();
     servers.show(idsOf(tServers, &serverRecord::nServersId), &uiServerListItem::setServerId);
     const int nRecent = data_manager->UserData.getLastServersId().value_or(0);

@@ -17,9 +17,9 @@ private:
 class uiServerListWindow final : public uiPart {
 public:
     uiServerListWindow(uiPart& owner, widget node);
-    void setVisible(bool bShow) override;
 
 private:
+    void onShow() override;
     uiServerListItem recentServerItem{*this, child("Panel_2/ProjectNode_3")};
     pooledList<uiServerListItem> servers{*this, {.strScroll = "ScrollView_1", .strFirst = "ProjectNode_0", .nPool = 12, .nShown = 5, .nColumns = 2, .nGap = 10, .nLead = 10}};
 };

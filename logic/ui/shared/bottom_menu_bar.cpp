@@ -32,11 +32,6 @@ uiBottomMenuBar::uiBottomMenuBar(uiPart& owner, std::string_view strNode)
     });
 }
 
-void uiBottomMenuBar::setVisible(bool bShow) {
-    uiPart::setVisible(bShow);
-    if (bShow) updateView();
-}
-
 void uiBottomMenuBar::updateView() {
     for (const auto& [dot, isDue] : tHints) dot.setVisible(isDue());
 }

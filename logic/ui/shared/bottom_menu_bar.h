@@ -6,9 +6,9 @@
 class uiBottomMenuBar final : public uiPart {
 public:
     uiBottomMenuBar(uiPart& owner, std::string_view strNode);
-    void setVisible(bool bShow) override;
 
 private:
+    void onShow() override { updateView(); }
     void updateView();
 
     struct hint { widget dot; bool (*isDue)(); };

@@ -12,10 +12,9 @@ public:
             if (gained.nLevels.value_or(0) > 0) setVisible(true);
         });
     }
-    void setVisible(bool bShow) override {
-        uiWindow::setVisible(bShow);
-        if (bShow) mainWindow.playAnimation({.bHideAtEnd = true, .bStopPrevious = true, .bChildren = true});
-    }
+
+private:
+    void onShow() override { mainWindow.playAnimation({.bHideAtEnd = true, .bStopPrevious = true, .bChildren = true}); }
 };
 
 } // namespace

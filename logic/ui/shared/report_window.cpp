@@ -50,7 +50,7 @@ public:
         onEvent<SlideUpdatePos>([this](const auto& moved) {
             if (moved.pCom == &slideCom) panel.setPos(panel.x(), moved.nPos);
         });
-        onEvent(&uiReportWindow::onShow);
+        onEvent(&uiReportWindow::onReport);
     }
 
     void setVisible(bool bShow) override {
@@ -59,7 +59,7 @@ public:
     }
 
 private:
-    void onShow(const ShowReportWindow& event) {
+    void onReport(const ShowReportWindow& event) {
         offlineInfo = event.record ? event.record : gGame->offlineInfo;
         if (event.record) child("text_title_0").setText("战斗日志");
         if (offlineInfo) battleTime = event.record ? nQuickBattleTime : offlineInfo->nTimes;
@@ -76,7 +76,8 @@ private:
         child("text_gjlevel").setRichText(text("当前等级：", greenRun(getAccountLevel())));
         const auto textDrop = child("text_gjdrop");
         textDrop.setRichText(idleDropText(record));
-        const double nHeight = nTextsHeight + textDrop.textHeight();
+        textDrop.setSize(textDrop.width(), textDrop.textHeight());
+        const double nHeight = nTextsHeight + textDrop.height();
         panel.setSize(panel.width(), nHeight);
         slideCom.setItemSize(nHeight);
         slideCom.setStartPos(0);

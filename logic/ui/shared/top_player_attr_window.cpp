@@ -19,11 +19,6 @@ uiTopPlayerAttrWindow::uiTopPlayerAttrWindow(uiPart& owner, std::string_view str
     updateView();
 }
 
-void uiTopPlayerAttrWindow::setVisible(bool bShow) {
-    uiPart::setVisible(bShow);
-    if (bShow) updateView();
-}
-
 // What has no source keeps what it showed.
 void uiTopPlayerAttrWindow::updateView() {
     const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();

@@ -6,9 +6,9 @@
 class uiTopPlayerAttrWindow final : public uiPart {
 public:
     uiTopPlayerAttrWindow(uiPart& owner, std::string_view strNode);
-    void setVisible(bool bShow) override;
     void updateView();
 
 private:
+    void onShow() override { updateView(); }
     subWindow<> playerHeadDetailWindow{*this, "uiPlayerHeadDetailWindow"};
 };

@@ -8,11 +8,11 @@ class uiWaitingWindow : public uiWindow {
 public:
     explicit uiWaitingWindow(std::string_view strClassName = "uiWaitingWindow", std::string_view strLayout = "ui_testloading.csd") : uiWindow(strClassName, strLayout) {
         mainWindow.setPos(0, 0);
-        onEvent(&uiWaitingWindow::onShow);
+        onEvent(&uiWaitingWindow::onWaiting);
     }
 
 private:
-    void onShow(const ShowWaitingWindow& event) {
+    void onWaiting(const ShowWaitingWindow& event) {
         if (event.bShow && !std::exchange(bTurning, true)) {
             const auto turn = [](widget w, frameRange frames) { w.playAnimation({.bLoop = true, .bChildren = true}, frames, frames); };
             turn(mainWindow, {0, 120});
