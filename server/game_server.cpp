@@ -198,6 +198,9 @@ void gameServer::change(const std::function<void(playerRecord&)>& f) {
     const std::lock_guard lock(all->mutex);
     f(all->world.getLastPlayer());
 }
+void gameServer::change(const std::function<void(gameWorld&, playerRecord&)>& f) {
+    change([&](playerRecord& player) { f(all->world, player); });
+}
 void gameServer::grant(std::string_view strRewards) {
     const std::lock_guard lock(all->mutex);
     all->world.grant(strRewards);

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+class gameWorld;
 struct playerRecord;
 
 struct serverSettings {
@@ -46,6 +47,7 @@ public:
 
     // Tests make their player: whoever logged in last. He sees it at his next login.
     void change(const std::function<void(playerRecord&)>& f);
+    void change(const std::function<void(gameWorld&, playerRecord&)>& f);
     void grant(std::string_view strRewards);   // "10000_1001_500|30000_5001_20|40000_60100060_1"
 
 private:

@@ -4,7 +4,7 @@
 #include "logic/events/login.h"
 #include "logic/events/ui.h"
 #include "logic/ui/battle/battle_logic.h"
-#include "tests/server/online.h"
+#include "tests/kit/online_player.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 #include "logic/data/user/user_data.h"
 #include "logic/events/ui.h"
 #include "tests/battle/battle_world.h"
+#include "tests/kit/city_player.h"
 
 namespace {
 
@@ -98,6 +99,18 @@ TEST(HurdleMap, showsWhatIsOpen) {
         EXPECT_EQ(page.one.sees("ui_ditu/Button_2_1"), bSweep);
         EXPECT_NE(page.one.sees("ui_ditu/Button_2"), bSweep);
     }
+}
+
+TEST(HurdleMap, sweepsOnceForTwoQuickTaps) {
+    cityPlayer he([](playerRecord& his) { his.info.vipLevel = 1, his.info.hangUpData.Max_Map = 1005; });
+    gHostCalls->enter([] { sendEvent(ChangeWindowEvent{WI_BATTLE}); });
+    he.tap("mainscene/ui_zc_Button_7");
+    he.tap("ui_ditu/guanqia_3/CheckBox_1");
+    he.takeAsked("");
+    for (int i = 0; i < 2; ++i) he.one.tap("ui_ditu/Button_2_1");
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.takeAsked("Sweep"), "Sweep&MapId=1003 ");
+    EXPECT_EQ(he.one.text("ui_ditu/Text_cishu"), "2") << "of three challenges";
 }
 
 TEST(HurdleMap, movesTheIdleBattles) {

@@ -49,9 +49,8 @@ TEST(City, opensOneBuildingAtATime) {
     gClasses->add<otherWindow<4>>("uiMailWindow");
     enterCity({.userLevel = 14, .raceId = 1, .bagSize = 50});
     one.tap("ui_zhucheng/bt_jiuguan");
-    EXPECT_EQ(one.text("ui_tips_small/text_1"), "15级开放，敬请期待！");
+    EXPECT_EQ(one.takeNotice(), "15级开放，敬请期待！");
     EXPECT_FALSE(isOpen(one, 1));
-    one.tap("ui_tips_small");
 
     data_manager->PlayerAttrData.levelChange(1);
     one.tap("ui_zhucheng/bt_jiuguan");

@@ -2,6 +2,7 @@
 #include "tests/kit/player.h"
 
 #include "host/desktop/view.h"
+#include "logic/network/network.h"
 #include "logic/ui/kit/ui_manager.h"
 
 #include <algorithm>
@@ -24,9 +25,10 @@ desktopSettings forTest(desktopSettings wanted) {
     return wanted;
 }
 
-// The game finds its server in the list, and the notice board by its address.
+// The game finds its server in the list, and the notice board by its address. The server knows the player by his device.
 configuration knowing(const gameServer& server, configuration settings, const std::string& strWritable) {
     std::ofstream(std::filesystem::path(strWritable) / "servers_list.txt") << server.getServerList();
+    std::ofstream(std::filesystem::path(strWritable) / "device.id") << "test";
     settings.strNoticeUrl = server.getNoticeUrl();
     if (!settings.IS_NOTICE_ENABLED) std::ofstream(std::filesystem::path(strWritable) / "userdata.ini", std::ios::app) << "[userData]\nguidesId=2\n";   // a quiet start has no guide either
     return settings;
@@ -41,6 +43,7 @@ player::player(configuration settings, desktopSettings wanted)
 }
 
 player::~player() {
+    expectTidy();
     game.reset();
     for (const auto& strFault : host.widgets.faults())
         if (std::ranges::none_of(tExpected, [&](const auto& str) { return strFault.find(str) != strFault.npos; })) ADD_FAILURE() << strFault;
@@ -56,6 +59,10 @@ int player::find(std::string_view strPath) const {
 
 void player::pass(double fSeconds) {
     for (int n = static_cast<int>(std::lround(fSeconds * 100)); n > 0; --n) host.step(0.01);
+}
+
+void player::waitForAnswers() {
+    do pass(0.01); while (!gNetwork->isIdle());
 }
 
 void player::tap(std::string_view strPath) {
@@ -90,6 +97,19 @@ void player::type(std::string_view strText) {
 std::string player::text(std::string_view strPath) const { return host.widgets.at(find(strPath)).strText; }
 bool player::sees(std::string_view strPath) const { return host.widgets.isShown(host.widgets.findPath(strPath)); }
 
+std::string player::takeNotice() {
+    auto strNotice = text("ui_tips_small/text_1");
+    tap("ui_tips_small");
+    return strNotice;
+}
+
+void player::expectTidy() {
+    for (const int root : host.widgets.family(-1).children)
+        if (host.widgets.isShown(root))
+            for (const auto& strFault : host.widgets.untidy(root)) host.widgets.tell(host.widgets.path(root) + ": " + strFault);
+}
+
 void player::picture(const std::string& strFile) {
+    expectTidy();
     saveScreen(host.scene, host.widgets, strFile);
 }

@@ -13,20 +13,22 @@ inline configuration quietSettings() {
 }
 
 // A player with the real game in hand: taps widgets by name, lets time pass, and reads what is on the screen. At its end it
-// checks that no layout lacks what a window looked up.
+// checks that no layout lacks what a window looked up, and that all texts have room in the windows that are still open.
 class player {
 public:
     explicit player(configuration settings = quietSettings(), desktopSettings wanted = {});
     ~player();
 
     void pass(double fSeconds);                               // in ticks of a hundredth
+    void waitForAnswers();                                    // of the server
     void tap(std::string_view strPath);                       // "ui_youjian/youjian001/Button_1"; it must be reachable
     void drag(std::string_view strPath, double dx, double dy, double fSeconds = 0.5);
     void type(std::string_view strText);                      // into the open input, and ends it
 
     std::string text(std::string_view strPath) const;
     bool sees(std::string_view strPath) const;                // the widget is shown, with all its parents
-    void picture(const std::string& strFile);                 // for a look
+    std::string takeNotice();                                 // the one that lies over everything; he taps it away
+    void picture(const std::string& strFile);                 // for a look; it checks the texts, too
 
     desktopHost host;
     gameServer server;                                        // the only one on the server list
@@ -35,4 +37,5 @@ public:
 
 private:
     int find(std::string_view strPath) const;
+    void expectTidy();
 };

@@ -4,7 +4,7 @@
 #include "logic/game.h"
 #include "logic/network/read_player.h"
 #include "logic/text/result_codes.h"
-#include "tests/server/online.h"
+#include "tests/kit/online_player.h"
 #include "tests/state/somebody.h"
 
 #include <nlohmann/json.hpp>

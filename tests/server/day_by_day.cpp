@@ -11,7 +11,7 @@
 #include "logic/network/mail.h"
 #include "logic/network/partner.h"
 #include "logic/network/team_war.h"
-#include "tests/server/online.h"
+#include "tests/kit/online_player.h"
 
 namespace {
 

@@ -25,7 +25,7 @@
 #include "logic/network/team_war.h"
 #include "logic/network/trials.h"
 #include "logic/text/text.h"
-#include "tests/server/online.h"
+#include "tests/kit/online_player.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 // Who may come in, and as whom.
 #include "logic/network/bag.h"
 #include "logic/network/profile.h"
-#include "tests/server/online.h"
+#include "tests/kit/online_player.h"
 
 TEST(Logins, aSessionEndsWithTheNextLogin) {
     onlinePlayer he;

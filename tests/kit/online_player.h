@@ -11,7 +11,7 @@ class onlinePlayer {
 public:
     explicit onlinePlayer(int nRaceId = 1, configuration settings = quietSettings()) : one(settings) {
         g->bWaitForServer = true;
-        EXPECT_EQ(ask(onLogin{.nServerId = 1, .strDeviceId = "test"}).nCode, CODE_NO_ROLE);
+        EXPECT_EQ(ask(onLogin{.nServerId = 1, .strDeviceId = g_shell->getDeviceID()}).nCode, CODE_NO_ROLE);
         EXPECT_EQ(ask(onCreate{"云中鹤", nRaceId}).nCode, CODE_OK);
     }
 
@@ -24,13 +24,14 @@ public:
     }
     void loginAgain() {
         clearGameData();
-        ASSERT_EQ(ask(onLogin{.nServerId = 1, .strDeviceId = "test"}).nCode, CODE_OK);
+        ASSERT_EQ(ask(onLogin{.nServerId = 1, .strDeviceId = g_shell->getDeviceID()}).nCode, CODE_OK);
     }
     void give(std::string_view strRewards) {
         one.server.grant(strRewards);
         loginAgain();
     }
-    void change(const std::function<void(playerRecord&)>& f) {
+    // change([](playerRecord& his) { his.info.userLevel = 20; }); see gameServer::change
+    template <class F> void change(F f) {
         one.server.change(f);
         loginAgain();
     }
