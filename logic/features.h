@@ -6,6 +6,8 @@ class classTable;
 void addLoginClasses(classTable& tClasses);
 void addCityClasses(classTable& tClasses);
 void addBattleClasses(classTable& tClasses);
+void addChatClasses(classTable& tClasses);
+void addGuildClasses(classTable& tClasses);
 void addSharedClasses(classTable& tClasses);
 
 inline void addClasses(classTable& tClasses) {
@@ -13,4 +15,6 @@ inline void addClasses(classTable& tClasses) {
     addLoginClasses(tClasses);
     addCityClasses(tClasses);
     addBattleClasses(tClasses);
+    addChatClasses(tClasses);
+    addGuildClasses(tClasses);
 }

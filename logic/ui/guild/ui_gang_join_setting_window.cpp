@@ -1,0 +1,33 @@
+#include "logic/network/guild.h"
+#include "logic/text/joined_text.h"
+#include "logic/ui/kit/text_input.h"
+#include "logic/ui/shared/access.h"
+
+namespace {
+
+// The fight value that the guild asks of whoever joins it.
+class uiGangJoinSettingWindow final : public uiWindow {
+public:
+    uiGangJoinSettingWindow() : uiWindow("uiGangJoinSettingWindow", "ui_gonghui_zhanlishezhi.csd") {
+        onClick({"bt_confirm"}, &uiGangJoinSettingWindow::onConfirm);
+        onClick({"bt_close", ""}, [this] { setVisible(false); });
+    }
+
+private:
+    void onConfirm() {
+        if (fightVal.text() == "0") return;
+        const auto nLimit = toNumber<std::int64_t>(fightVal.text());
+        if (!nLimit) return showSimpleNotice("只能输入数字！");
+        send(setGangFightValLimit{*nLimit}, [this](const auto& accepted) {
+            if (!accepted) return;
+            fightVal.setText("");
+            setVisible(false);
+        });
+    }
+
+    textInput fightVal{*this, "input_limit", 20, true};
+};
+
+} // namespace
+
+void addGangJoinSettingWindow(classTable& tClasses) { tClasses.add<uiGangJoinSettingWindow>(); }

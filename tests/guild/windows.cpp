@@ -1,0 +1,138 @@
+// The guild's windows, from the building in the city.
+#include "logic/data/data_manager.h"
+#include "logic/data/guild/gang_attr_data.h"
+#include "logic/data/player/player_attr_data.h"
+#include "logic/events/ui.h"
+#include "logic/network/guild.h"
+#include "logic/text/text.h"
+#include "server/game_world.h"
+#include "tests/kit/city_player.h"
+
+namespace {
+
+// Has what a guild asks of whoever joins or founds it.
+constexpr auto ready = [](playerRecord& his) { his.info.userLevel = 20, his.info.userMoney = 5000; };
+
+// The leader of fourteen looks at their list.
+struct leader : cityPlayer {
+    leader() : cityPlayer([](gameWorld& world, playerRecord& his) {
+        ready(his);
+        auto& info = world.gangs[7].info;
+        info = {.gangId = 7, .gangName = "晨星", .gangLevel = 2, .buildingData = {2, 1, 1, 3, 0, 0}, .memberDatas = {{.memberId = his.info.userId, .memberTitle = EMT_LEADER}}};
+        for (int i = 2; i <= 14; ++i) info.memberDatas.push_back({.memberId = userId{i}, .memberName = text("成员", i), .offlineTime = i == 3 ? world.now() - 90'000 : i == 4 ? world.now() - 30 : 0});
+    }) {
+        open("bt_gonghui");
+        tap("ui_gonghui/bt_members");
+    }
+    std::string row(int n, std::string_view strText) const { return one.text(text("ui_gonghui_chengyuan/ProjectNode_", n, "/", strText)); }
+    void choose(std::string_view strButton, std::string_view strAnswer = "Button_1") {
+        tap(text("ui_gonghui_chengyuan/", strButton));
+        if (one.sees("ui_teshutishi")) tap(text("ui_teshutishi/", strAnswer));
+    }
+};
+
+} // namespace
+
+TEST(Guild, isJoinedAndLeft) {
+    cityPlayer he(ready);
+    he.open("bt_gonghui");
+    EXPECT_EQ(he.one.text("ui_gonghui_jiaru/ProjectNode6/text_name"), "沉月旅团");
+    he.takeAsked("");
+    for (int i = 0; i < 2; ++i) he.one.tap("ui_gonghui_jiaru/ProjectNode6/bt_join");
+    he.one.waitForAnswers();
+    EXPECT_TRUE(he.takeAsked("Alliance").starts_with("Join&")) << "once";
+    EXPECT_TRUE(he.one.sees("ui_gonghui") && !he.one.sees("ui_gonghui_jiaru"));
+    EXPECT_EQ(he.one.text("ui_gonghui/text_number"), "人数: 10/22");
+
+    he.tap("ui_gonghui/bt_sign");
+    EXPECT_EQ(he.one.text("ui_gonghui/bt_sign"), "已签");
+    he.tap("ui_gonghui/bt_members");
+    he.tap("ui_gonghui_chengyuan/bt_quit");
+    he.tap("ui_teshutishi/Button_1");
+    EXPECT_TRUE(he.one.sees("ui_gonghui_jiaru") && !he.one.sees("ui_gonghui") && !he.one.sees("ui_gonghui_chengyuan"));
+}
+
+TEST(Guild, raisesABuildingOnce) {
+    cityPlayer he(ready);
+    he.ask(onCreateGang{"晨风"});
+    he.ask(onGangDonate{3});
+    he.open("bt_gonghui");
+    he.tap("ui_gonghui/bt_hall");
+    const std::string strHall = "ui_gonghui_dating/ProjectNode_1/", strShop = "ui_gonghui_dating/ProjectNode_3/";
+    he.tap(strHall + "bt_uplevel");
+    EXPECT_EQ(he.one.text(strHall + "bt_uplevel"), "加速");
+    EXPECT_EQ(he.one.text(strHall + "text_left"), "升级倒计时\\n 00 : 30 : 00");
+    EXPECT_EQ(he.one.text("ui_gonghui_dating/text_gold"), "公会资金：800");
+    he.tap("ui_gonghui_dating/bt_close");
+    he.tap("ui_gonghui/bt_close");
+    he.one.pass(1801);                                   // while nobody looks
+    he.open("bt_gonghui");
+    he.tap("ui_gonghui/bt_hall");
+    EXPECT_EQ(he.one.text(strHall + "text_name"), "公会大厅 lv.2");
+
+    he.ask(onGangDonate{3});
+    he.tap(strShop + "bt_uplevel");
+    he.tap(strShop + "bt_uplevel");
+    he.tap("ui_ty_tishikuang/bt_confirm");
+    EXPECT_EQ(he.one.text(strShop + "text_name"), "公会商店 lv.2");
+    EXPECT_EQ(he.one.text(strShop + "bt_uplevel"), "升级");
+    he.ask(onGetSelfGangData());
+    EXPECT_EQ(data_manager->GangAttrData.getGangData()->getBuildLevel(ETF_SHOP), 2) << "the server counts the same";
+}
+
+TEST(Guild, isRunByItsLeader) {
+    leader he;
+    EXPECT_EQ(he.row(3, "text_state"), "离线1天");
+    EXPECT_EQ(he.row(4, "text_state"), "离线小于1分钟");
+    he.choose("bt_manager");
+    EXPECT_EQ(he.one.takeNotice(), "你没有选择成员!");
+    he.tap("ui_gonghui_chengyuan/ProjectNode_3");
+    he.choose("bt_manager");
+    EXPECT_EQ(he.one.takeNotice(), "设置成功!");
+    EXPECT_EQ(he.row(3, "text_title"), "副会长");
+    he.choose("bt_reject", "Button_2");
+    EXPECT_EQ(he.row(3, "text_name"), "成员3");
+    he.choose("bt_reject");
+    EXPECT_EQ(he.row(3, "text_name"), "成员4");
+    EXPECT_EQ(he.one.text("ui_gonghui_chengyuan/text_number"), "公会人数：13/22");
+    he.choose("bt_transfer");                            // the row is still selected
+    EXPECT_EQ(he.row(3, "text_title"), "会长");
+    EXPECT_EQ(he.row(1, "text_title"), "普通会员");
+    EXPECT_FALSE(he.one.sees("ui_gonghui_chengyuan/bt_reject"));
+}
+
+// A late answer moves no list under a finger.
+TEST(Guild, listKeepsItsPlace) {
+    leader he;
+    he.tap("ui_gonghui_chengyuan/bt_close");
+    he.one.tap("ui_gonghui/bt_members");
+    auto& widgets = he.one.host.widgets;
+    const auto y = [&] { return widgets.at(widgets.findPath("ui_gonghui_chengyuan/ProjectNode_2")).box.y; };
+    const double nRest = y();
+    widgets.press(320, 500);
+    widgets.drag(320, 480);
+    EXPECT_EQ(y(), nRest - 20);
+    he.one.waitForAnswers();
+    EXPECT_EQ(y(), nRest - 20);
+    widgets.lift(320, 480);
+}
+
+// Whoever leaves in the middle finds nothing of the guild elsewhere, and his guild when he comes back.
+TEST(Guild, opensNothingBehindHisBack) {
+    const struct { const char* strWhat; std::function<void(cityPlayer&)> leave; } cases[] = {
+        {"for another page", [](auto&) { gHostCalls->enter([] { sendEvent(ChangeWindowEvent{WI_BATTLE}); }); }},
+        {"by the cross", [](auto& he) { he.one.tap("ui_gonghui_jiaru/bt_close"); }}};
+    for (const auto& [strWhat, leave] : cases) {
+        SCOPED_TRACE(strWhat);
+        cityPlayer he(ready);
+        he.open("bt_gonghui");
+        he.one.tap("ui_gonghui_jiaru/ProjectNode6/bt_join");
+        leave(he);
+        he.one.waitForAnswers();
+        EXPECT_EQ(data_manager->PlayerAttrData.getMainPlayerData()->gangId, 4);
+        EXPECT_FALSE(he.one.sees("ui_gonghui") || he.one.sees("ui_gonghui_jiaru"));
+        gHostCalls->enter([] { sendEvent(ChangeWindowEvent{WI_CITY}); });
+        he.open("bt_gonghui");
+        EXPECT_TRUE(he.one.sees("ui_gonghui"));
+    }
+}
