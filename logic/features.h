@@ -8,6 +8,13 @@ void addCityClasses(classTable& tClasses);
 void addBattleClasses(classTable& tClasses);
 void addChatClasses(classTable& tClasses);
 void addGuildClasses(classTable& tClasses);
+void addEquipClasses(classTable& tClasses);
+void addCareerClasses(classTable& tClasses);
+void addPartnerClasses(classTable& tClasses);
+void addArenaClasses(classTable& tClasses);
+void addTrialsClasses(classTable& tClasses);
+void addActivityClasses(classTable& tClasses);
+void addShopClasses(classTable& tClasses);
 void addSharedClasses(classTable& tClasses);
 
 inline void addClasses(classTable& tClasses) {
@@ -17,4 +24,11 @@ inline void addClasses(classTable& tClasses) {
     addBattleClasses(tClasses);
     addChatClasses(tClasses);
     addGuildClasses(tClasses);
+    addEquipClasses(tClasses);
+    addCareerClasses(tClasses);
+    addPartnerClasses(tClasses);
+    addArenaClasses(tClasses);
+    addTrialsClasses(tClasses);
+    addActivityClasses(tClasses);
+    addShopClasses(tClasses);
 }

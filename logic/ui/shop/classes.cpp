@@ -1,0 +1,5 @@
+#include "logic/features.h"
+
+// Each of these stands in the file of its window.
+
+void addShopClasses(classTable&) {}
