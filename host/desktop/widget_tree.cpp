@@ -146,7 +146,7 @@ rect widgetTree::onScreen(int w) const {
 
 const element* widgetTree::hit(const element& e, double x, double y) const {
     if (!e.bVisible || look(e).alpha < 0.1) return nullptr;
-    if (e.parent == -1 && !e.bEnabled) return nullptr; // a disabled window lets touches through, a disabled button keeps them
+    if (!e.bEnabled && (e.parent == -1 || e.strKind == "check")) return nullptr; // a disabled window or check box lets touches through, a disabled button keeps them
     const auto box = shown(e);
     x -= box.x, y -= box.y;
     const bool bInside = x >= 0 && y >= 0 && x < box.w && y < box.h;

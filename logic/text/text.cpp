@@ -1,7 +1,13 @@
 #include "logic/text/text.h"
 
 #include <algorithm>
+#include <charconv>
 #include <utility>
+
+std::string shortNumber(double f) {
+    char tDigits[32];
+    return {tDigits, std::to_chars(tDigits, std::end(tDigits), f, std::chars_format::general, 14).ptr};
+}
 
 std::string plainText(std::string_view strText) {
     // The full-width signs look the same and mean nothing to a label.

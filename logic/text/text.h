@@ -4,11 +4,15 @@
 #include <string_view>
 #include <type_traits>
 
+// A fraction as short as it can be: "2.5", "0.1", "3".
+std::string shortNumber(double f);
+
 // Puts texts and numbers together.
 template <class... Part> std::string text(const Part&... parts) {
     std::string strAll;
     const auto add = [&](const auto& part) {
-        if constexpr (std::is_arithmetic_v<std::decay_t<decltype(part)>>) strAll += std::to_string(part);
+        if constexpr (std::is_floating_point_v<std::decay_t<decltype(part)>>) strAll += shortNumber(part);
+        else if constexpr (std::is_arithmetic_v<std::decay_t<decltype(part)>>) strAll += std::to_string(part);
         else strAll += part;
     };
     (add(parts), ...);

@@ -50,6 +50,10 @@ TEST_F(StandIn, touchesReachWhatThePlayerSees) {
     EXPECT_EQ(tap(50, 50), strTap);
     ui.set_window_visible(w, false);
     EXPECT_EQ(tap(250, 50), "begin beside, end beside, click beside");
+    const int row = open(R"(<node><panel name="row" x="0" y="0" w="100" h="100"><check name="check" x="0" y="0" w="100" h="100"/></panel></node>)");
+    ui.set_window_check_enabled(ui.get_child_window(row, "check"), false);
+    EXPECT_EQ(tap(50, 50), "begin row, end row, click row");
+    ui.del_window(row);
     EXPECT_TRUE(ui.get_window_visible(button));   // its own flag, whatever its window shows
     ui.set_window_visible(below, false);
     EXPECT_EQ(tap(250, 50), strNone);

@@ -126,6 +126,15 @@ TEST(PooledList, showsItsLastLineWhole) {
     EXPECT_EQ(one.host.widgets.at(one.host.widgets.findPath("row06")).box.y, 500 - 90);
 }
 
+TEST(PooledList, countsOnInAnotherName) {
+    player one;
+    listWindow window;
+    pooledList<numberCell> rows{window, {.strScroll = "ScrollView_1", .strFirst = "row01", .nPool = 5, .nShown = 4, .nGap = 10, .nNamed = 3, .strThen = "row06"}};
+    rows.show(numbersTo(4), &numberCell::showNumber);
+    EXPECT_EQ(one.text("row03/Text_1"), "3");
+    EXPECT_EQ(one.text("row06/Text_1"), "4");
+}
+
 // A cell may show another list in its own list while it is being bound, or end its window.
 TEST(PooledList, mayChangeWhileItBinds) {
     player one;

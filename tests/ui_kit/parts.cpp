@@ -18,7 +18,7 @@ struct formWindow final : uiWindow {
     formWindow() : uiWindow("formWindow", strPartsLayout) {
         name.changed = [this] { ++nChanges; };
     }
-    textInput name{*this, "name", 8}, number{*this, "number", 20, true};
+    textInput name{*this, "name", 8}, number{*this, "number", 20, true}, boxed{*this, "label", 8, false, "box"};
     int nChanges = 0;
 };
 
@@ -68,6 +68,10 @@ TEST(TextInput, takesWhatThePlayerHasTyped) {
     EXPECT_EQ(window.number.text(), "123");
     EXPECT_EQ(one.text("name"), "一二三四五六七八");                             // the input belongs to who opened it last
     EXPECT_EQ(window.nChanges, 1);
+    one.tap("box");                                                              // tapped there, shown here
+    one.type("五");
+    one.pass(0.01);
+    EXPECT_EQ(one.text("box/label"), "五");
 }
 
 TEST(RewardCells, showWhatTheListHolds) {

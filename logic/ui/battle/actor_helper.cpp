@@ -16,12 +16,6 @@ namespace {
 constexpr int nMonster = 2;
 constexpr std::string_view strBuffTag = "buff";
 
-int weaponTypeOf(const battleActor& fighter) {
-    for (const auto& worn : fighter.Equips)
-        if (const auto* pRow = data_manager->ItemData.getEquipData(worn.nGoodsId); pRow && pRow->nPos == ESPT_HAND_MAIN && pRow->nWeaponType > 0) return pRow->nWeaponType;
-    return 0;
-}
-
 } // namespace
 
 std::int64_t hitPoints::change(std::int64_t n) {
@@ -34,7 +28,7 @@ void actorHelper::setActorData(const battleActor& fighter) {
     onDelEft();
     restoreToStand.reset();
     actorData = fighter;
-    actionIdList = getActionsWithType(weaponTypeOf(fighter));
+    actionIdList = getActionsWithType(getWeaponType(fighter.Equips));
     bAlive = true;
     hp = {fighter.HP, fighter.HP};
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/ui/battle/actor_pop_text.h"
-#include "logic/ui/battle/scene_object.h"
+#include "logic/ui/battle/effect_budget.h"
+#include "logic/ui/shared/scene_object.h"
 
 // Hit points and their maximum. A change is cut to what they can take.
 struct hitPoints {

@@ -10,7 +10,6 @@
 #include "logic/ui/shared/frame_window.h"
 
 #include <algorithm>
-#include <charconv>
 
 namespace {
 
@@ -42,17 +41,11 @@ constexpr std::string_view getTypeText(BattleType eType) {
     return "";
 }
 
-// 70, 95.5
-std::string shortNumber(double f) {
-    char tText[32];
-    return {tText, std::to_chars(tText, std::end(tText), f, std::chars_format::general, 14).ptr};
-}
-
 // What the player gains in an hour, at least.
 std::string getMapInfo(const mapRow& map, double fSuccess) {
     const double fBattles = map.maxTime > 0 ? std::floor(3600 / map.maxTime) : 0;
-    return text("战斗次数 : ", shortNumber(fBattles), "/小时", strLineBreak, "平均战斗时长 : ", shortNumber(map.maxTime), "秒/场", strLineBreak, "胜    率 : ", shortNumber(fSuccess * 100), "%", strLineBreak,
-                "经验获得 : ", shortNumber(fBattles * static_cast<double>(map.expDrop)), "/小时", strLineBreak, "金币获得 : ", shortNumber(fBattles * static_cast<double>(map.goldDrop)), "/小时");
+    return text("战斗次数 : ", fBattles, "/小时", strLineBreak, "平均战斗时长 : ", map.maxTime, "秒/场", strLineBreak, "胜    率 : ", fSuccess * 100, "%", strLineBreak,
+                "经验获得 : ", fBattles * static_cast<double>(map.expDrop), "/小时", strLineBreak, "金币获得 : ", fBattles * static_cast<double>(map.goldDrop), "/小时");
 }
 
 } // namespace

@@ -59,7 +59,7 @@ void onClickBoss(int nMapId) {
 void onBossBuy() {
     const bossOffer offer;
     if (offer.nLeft == 0) return showComfirmWindow({}, usedUp(offer.nVipLevel), "", showChargeWindow);
-    if (!isMoneyEnough(offer.nPrice)) return showComfirmWindow({}, "钻石不足，是否进行充值", "", showChargeWindow);
+    if (!checkMoney(offer.nPrice)) return;
     showComfirmWindow({}, text("今天第", offer.nNumber, "次购买挑战次数将花费", offer.nPrice, "钻石，确定继续？(您是VIP", offer.nVipLevel, "，今天还可以购买", offer.nLeft, "次)"), "", onBossBuyConfirm);
 }
 

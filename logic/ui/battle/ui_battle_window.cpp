@@ -119,7 +119,7 @@ void uiBattleWindow::onFastBattle() {
     const auto* pPrice = data_manager->ItemData.getVipBuyData(nUsed + 1);
     const auto nCost = pPrice ? pPrice->fastBattleCost : 0;
     if (nLeft > 0 && data_manager->ActivityDataManager.checkExtremeCardStateing()) return askForFastBattle(0, nLeft);
-    if (!isMoneyEnough(nCost)) return confirm("钻石不足，是否进行充值", showChargeWindow);
+    if (!checkMoney(nCost)) return;
     if (nLeft > 0) return askForFastBattle(nCost, nLeft);
 
     auto strText = text("快速战斗次数不足", strLineBreak, "你是VIP", pVip->vipLevel, ",可以快速战斗", pVip->fastBattleCount, "次(已用完)");

@@ -1,7 +1,5 @@
 #include "logic/data/chat/mail_data.h"
 #include "logic/data/data_manager.h"
-#include "logic/data/player/checks.h"
-#include "logic/enum.h"
 #include "logic/events/battle.h"
 #include "logic/events/chat.h"
 #include "logic/network/mail.h"
@@ -10,28 +8,9 @@
 #include "logic/time.h"
 #include "logic/ui/kit/pooled_list.h"
 #include "logic/ui/kit/ui_tabs.h"
+#include "logic/ui/shared/rewards.h"
 
 namespace {
-
-std::string_view getRewardName(int nRewardId) {
-    switch (nRewardId) {
-        case REWARD_MONEY: return "钻石";
-        case REWARD_GOLD: return "金币";
-        case REWARD_HONOR: return "荣誉";
-        case REWARD_CONVERSION: return "公会贡献";
-        default: return "";
-    }
-}
-
-// "金币×500 强化石×2 "; what has no name isn't told.
-std::string rewardAnsi(const std::vector<rewardEntry>& tReward) {
-    std::string strAll;
-    for (const auto& [eType, nId, nCount] : tReward) {
-        const auto strName = eType == USER_TYPE ? std::string(getRewardName(nId)) : eType == GOODS_TYPE ? getGoodName(nId) : eType == EQUIP_TYPE ? getEquipName(nId) : "";
-        if (!strName.empty()) strAll += text(strName, "×", nCount, " ");
-    }
-    return strAll;
-}
 
 // One mail of the list, with the buttons that its kind allows.
 class uiMailItemWindow final : public uiPart {
@@ -54,9 +33,9 @@ public:
         btnHelp.setVisible(type == MAIL_TYPE_TASK_HELP);
         btnRemove.setVisible(!bReward);
         strTime.setRichText(toDatetimeInter2String(pMail->time));
-        strText.setRichText(pMail->text + richColour("0 200 0", pMail->help ? rewardAnsi({*pMail->help}) : ""));
+        strText.setRichText(pMail->text + richColour("0 200 0", pMail->help ? rewardWords({*pMail->help}) : ""));
         strReward.setVisible(pMail->reward.has_value());
-        if (pMail->reward) strReward.setRichText(pMail->rewardText + rewardAnsi(*pMail->reward));
+        if (pMail->reward) strReward.setRichText(pMail->rewardText + rewardWords(*pMail->reward));
     }
 
 private:

@@ -1,11 +1,10 @@
-#include "logic/data/battle/action_data.h"
 #include "logic/data/city/create_data.h"
 #include "logic/data/data_manager.h"
-#include "logic/data/item/item_data.h"
 #include "logic/data/player/equip_data.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/events/equip.h"
 #include "logic/events/login.h"
+#include "logic/game.h"
 #include "logic/ui/battle/battle_helpers.h"
 #include "logic/ui/shared/frame_window.h"
 #include "logic/ui/shared/looks.h"
@@ -64,8 +63,7 @@ private:
         if (const auto* pRace = pPlayer ? data_manager->CreateData.get_data(pPlayer->raceId) : nullptr) {
             player = g_objmgr->create_obj(pRace->actor_file, 0, 0.5, 0, 0, pRace->cityScale);
             g_objmgr->set_flag(player, nPickFlag, false);
-            initPlayerAction();
-            initPlayerMetarial(player, nMainActorId);
+            dressPlayer(true);
         }
         bLoadOver = true;
     }
@@ -77,20 +75,15 @@ private:
         g_scenemgr->unload_scene();
     }
 
-    // How he stands depends on what he holds.
-    void initPlayerAction() {
-        const auto* pWeapon = data_manager->EquipData.getWorn(ESPT_HAND_MAIN, nMainActorId);
-        const auto* pRow = pWeapon ? data_manager->ItemData.getEquipData(pWeapon->GoodsId) : nullptr;
-        const auto tActions = getActionsWithType(pRow ? pRow->nWeaponType : 0);
-        const auto* pAction = tActions.size() > AAT_STAND ? data_manager->ActionData.get_data(tActions[AAT_STAND]) : nullptr;
-        if (pAction) g_objmgr->play_anim(player, pAction->sActionName, true, 1);
+    void dressPlayer(bool bWeapon) const {
+        const auto tWorn = getWornLooks(nMainActorId);
+        dressAvatar(player, gGame->nRaceId, tWorn);
+        if (const auto strStand = getStandAnimation(getWeaponType(tWorn)); bWeapon && !strStand.empty()) g_objmgr->play_anim(player, strStand, true, 1);
     }
 
     void onBodyEquip(const UpdateBodyEquip& changed) {
         const auto* pPiece = data_manager->EquipData.getDataWithId(changed.id);
-        if (changed.nActorId != nMainActorId || player < 0 || !pPiece) return;
-        initPlayerMetarial(player, nMainActorId);
-        if (pPiece->Position == ESPT_HAND_MAIN) initPlayerAction();
+        if (changed.nActorId == nMainActorId && player >= 0 && pPiece) dressPlayer(pPiece->Position == ESPT_HAND_MAIN);
     }
 
     int windowType = -1;

@@ -14,7 +14,7 @@ std::string numberedName(std::string_view strFirst, int nAdd) {
 cellPool::cellPool(uiPart& owner, const listShape& shape)
     : uiPart("pooledList", owner, owner.child(shape.strScroll)), shape(shape),
       slideCom(*this, mainWindow, shape.nShown, shape.layout, [&] {
-          for (int k = 0; k < shape.nPool; ++k) tNodes.push_back(child(numberedName(shape.strFirst, k)));
+          for (int k = 0; k < shape.nPool; ++k) tNodes.push_back(child(shape.cellName(k)));
           if (shape.nItemSize > 0) return shape.nItemSize;
           return shape.layout == SLD_VERTICAL ? tNodes[0].height() : tNodes[0].width();
       }(), shape.nGap, shape.nLead) {

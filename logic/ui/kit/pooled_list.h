@@ -16,6 +16,9 @@ struct listShape {
     double nLead = 0;         // before the first line
     double nItemSize = 0;     // extent of a line; 0: that of the first cell
     SLIDE_LAYOUT layout = SLD_VERTICAL;
+    int nNamed = 0;           // after so many cells the names count on from strThen: "ProjectNode_6_0" after "ProjectNode_6"
+    std::string_view strThen{};
+    std::string cellName(int k) const { return nNamed > 0 && k >= nNamed ? numberedName(strThen, k - nNamed) : numberedName(strFirst, k); }
 };
 
 // What all lists share: places the cells and says which item each of them shows.

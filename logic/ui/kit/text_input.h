@@ -1,12 +1,14 @@
 #pragma once
 #include "logic/ui/kit/ui_window.h"
 
-// A label that the player fills in with the device's text input.
+// A label that the player fills in with the device's text input. A tap on it opens that, or a tap on strBox where a layout has a
+// box around the label:
+//     textInput hearts{*this, "Text_5", 9, true, "Image_2"};
 class textInput final : public uiPart {
 public:
-    textInput(uiPart& owner, std::string_view strName, int nMaxLength, bool bDigits = false)
+    textInput(uiPart& owner, std::string_view strName, int nMaxLength, bool bDigits = false, std::string_view strBox = {})
         : uiPart("textInput", owner, owner.child(strName)), nMaxLength(nMaxLength), bDigits(bDigits) {
-        onClick(mainWindow, &textInput::onTap);
+        onClick(strBox.empty() ? mainWindow : owner.child(strBox), &textInput::onTap);
         onEvent(&textInput::onTick);
     }
 

@@ -2,10 +2,17 @@
 
 #include "logic/data/data_manager.h"
 #include "logic/data/item/item_data.h"
+#include "logic/data/player/checks.h"
 #include "logic/text/text.h"
 #include "logic/ui/shared/frame_window.h"
 
 int getWindowType() { return gFrameWindow ? gFrameWindow->getWindowType() : WI_CITY; }
+
+bool checkMoney(std::int64_t nPrice) {
+    const bool bEnough = isMoneyEnough(nPrice);
+    if (!bEnough) showComfirmWindow({}, "钻石不足，是否进行充值", "", showChargeWindow);
+    return bEnough;
+}
 
 void showItemInfo(int eItemType, int nItemId) {
     const auto& tItems = data_manager->ItemData;

@@ -17,6 +17,7 @@ inline void showComfirmWindow(std::optional<int> eTitle, std::string strText, st
     sendEvent(ShowConfirmationWindow{std::move(strText), std::move(strVipText), std::move(onConfirm), eTitle});
 }
 inline void showChargeWindow() { sendEvent(OpenChargeWindow{}); }
+bool checkMoney(std::int64_t nPrice);       // whether he has the diamonds; who hasn't is asked whether he wants more
 
 // A notice that describes goods, or equipment that the player doesn't own.
 void showItemInfo(int eItemType, int nItemId);

@@ -1,5 +1,6 @@
 #include "logic/ui/shared/looks.h"
 
+#include "logic/data/battle/action_data.h"
 #include "logic/data/city/create_data.h"
 #include "logic/data/city/name_data.h"
 #include "logic/data/data_manager.h"
@@ -8,6 +9,7 @@
 #include "logic/data/player/equip_data.h"
 #include "logic/game.h"
 #include "logic/text/text.h"
+#include "logic/ui/battle/battle_helpers.h"
 
 #include <algorithm>
 
@@ -93,7 +95,7 @@ int getSuitPartByName(std::string_view strUnit) {
     return 0;
 }
 
-std::vector<std::string> avatarUnits(int nRaceId, const std::vector<equipLook>& tWorn) {
+std::vector<std::string> avatarUnits(int nRaceId, const std::vector<equipLook>& tWorn, offHand eOffHand) {
     struct { const equipRow* row = nullptr; int nStrength = 0; } tParts[ESPT_COUNT + 1];
     for (const auto& piece : tWorn) {
         const auto* row = data_manager->ItemData.getEquipData(piece.nGoodsId);
@@ -104,20 +106,32 @@ std::vector<std::string> avatarUnits(int nRaceId, const std::vector<equipLook>& 
     if (main) tUnits.emplace_back(strEmptyOffHand);
     for (int nPart = 1; nPart <= ESPT_COUNT; ++nPart) {
         const auto& [row, nStrength] = tParts[nPart];
-        if (nPart == ESPT_HAND_VICE && main && (!vice || vice->nWeaponType != main->nWeaponType)) continue;   // the hands don't match
+        if (nPart == ESPT_HAND_VICE && main && (eOffHand == offHand::empty || !vice || vice->nWeaponType != main->nWeaponType)) continue;
         if (row && row->metarialKeyName == "0") continue;
         if (auto strUnit = row ? text(nameAt(g_racePrefix, nRaceId), row->metarialKeyName, "_", nStrength) : getSuitPartName(nRaceId, nPart); !strUnit.empty()) tUnits.push_back(std::move(strUnit));
     }
     return tUnits;
 }
 
-void dressAvatar(int nObject, int nRaceId, const std::vector<equipLook>& tWorn) {
-    for (const auto& strUnit : avatarUnits(nRaceId, tWorn)) g_objmgr->replaceAvatarUnit(nObject, strUnit);
+void dressAvatar(int nObject, int nRaceId, const std::vector<equipLook>& tWorn, offHand eOffHand) {
+    for (const auto& strUnit : avatarUnits(nRaceId, tWorn, eOffHand)) g_objmgr->replaceAvatarUnit(nObject, strUnit);
 }
 
-void initPlayerMetarial(int nObject, int nActorId) {
+std::vector<equipLook> getWornLooks(int nActorId) {
     std::vector<equipLook> tWorn;
     for (int nPart = 1; nPart <= ESPT_COUNT; ++nPart)
         if (const auto* piece = data_manager->EquipData.getWorn(nPart, nActorId)) tWorn.push_back({piece->GoodsId, piece->StrengthLevel});
-    dressAvatar(nObject, gGame->nRaceId, tWorn);
+    return tWorn;
+}
+
+int getWeaponType(const std::vector<equipLook>& tWorn) {
+    for (const auto& piece : tWorn)
+        if (const auto* row = data_manager->ItemData.getEquipData(piece.nGoodsId); row && row->nPos == ESPT_HAND_MAIN && row->nWeaponType > 0) return row->nWeaponType;
+    return 0;
+}
+
+std::string getStandAnimation(int nWeaponType) {
+    const auto tActions = getActionsWithType(nWeaponType);
+    const auto* action = tActions.size() > AAT_STAND ? data_manager->ActionData.get_data(tActions[AAT_STAND]) : nullptr;
+    return action ? action->sActionName : "";
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/ui/shared/ui_stone_item.h"
+#include "logic/ui/shared/ui_equip_slot.h"
 
 // The game's one item cell: equipment, goods or money, and a tap that asks for its details.
 class uiCommonItemGrid final : public uiPart {
@@ -10,15 +10,11 @@ public:
     void setItemEmpty();   // an empty place, as visible as the cell was
 
 private:
-    // A part that is not set is hidden.
     struct look {
-        std::optional<std::string> strName{}, strIcon{}, strStrength{}, strCount{};
-        int nQuality = 0;
-        bool bSuit = false, bGodly = false;
-        int nHoles = 0;
-        std::vector<int> tGems{};
+        std::optional<std::string> strName{}, strCount{};
+        itemLook picture{};
     };
-    std::optional<look> lookOf() const;
+    std::optional<look> getLook() const;
     void show(const look& shown);
     void onTap();
 
@@ -26,13 +22,7 @@ private:
     std::int64_t itemId = -1, itemNum = 1;
     bool bClickEnable = true;
 
-    widget panel = child("Panel_1");
-    widget txtName = child("Text_1");
-    widget imgQuality = child("Panel_1/color_golden");
-    widget aniSuit = child("Panel_1/taozhuang");
-    widget aniGodly = child("Panel_1/node_shenqi");
-    widget imgIcon = child("Panel_1/Image_1");
-    widget txtStrength = child("Panel_1/Text_2");
-    widget txtCount = child("Panel_1/Text_1");
-    uiStoneItem stones{*this, child("ProjectNode_1")};
+    widget panel = child("Panel_1"), txtName = child("Text_1"), txtCount = child("Panel_1/Text_1");
+    uiEquipSlot picture{*this, mainWindow, {.strIcon = "Panel_1/Image_1", .strFrame = "Panel_1/color_golden", .strStrength = "Panel_1/Text_2", .strSuit = "Panel_1/taozhuang",
+                                            .strGodly = "Panel_1/node_shenqi", .strStones = "ProjectNode_1", .strHint = ""}};
 };
