@@ -76,7 +76,8 @@ json drilling(gameWorld& world, playerRecord& player, const serverCall& call) {
 json mount(gameWorld& world, playerRecord& player, const serverCall& call) {
     auto& piece = player.getEquip(call.number("EquipmentId"));
     const auto nGem = static_cast<int>(call.number("GoodsId"));
-    if (!world.tables.stones.getStoneDataById(nGem) || static_cast<int>(piece.GemStoneData.size()) >= piece.StoneHoleNum) throw refusal{};
+    if (!world.tables.stones.getStoneDataById(nGem)) throw refusal{};
+    if (static_cast<int>(piece.GemStoneData.size()) >= piece.StoneHoleNum) throw refusal{CODE_NO_HOLE};
     player.payGoods(nGem, 1);
     piece.GemStoneData.push_back(nGem);
     return changed(world, player, piece);
@@ -125,7 +126,8 @@ json fusion(gameWorld& world, playerRecord& player, const serverCall& call) {
     const auto nLuckyStone = static_cast<int>(call.number("GoodsId"));
     const int nLevel = piece.GodlyData.size() > 1 ? piece.GodlyData[1].godlyLevel : 0;
     const int nViceId = piece.GodlyData.empty() ? 0 : items.getViceGodlyData(rowOf(world, piece).nPos, piece.GodlyData[0].godlyId);
-    if (nViceId == 0 || !items.getMixGodlyCost(nLevel + 1)) throw refusal{};
+    if (nViceId == 0) throw refusal{};
+    if (!items.getMixGodlyCost(nLevel + 1)) throw refusal{CODE_HIGHEST_LEVEL};
     player.pay(getMixCost(items, piece.GodlyData));
     if (nLuckyStone > 0) {
         const auto* pStone = items.getGoodsData(nLuckyStone);

@@ -35,6 +35,7 @@ playerRecord makeNewcomer(gameWorld& world, int nRaceId) {
         if (product.gainMoney > 0) info.chargeData[nChargeId] = 0;
 
     dress(world, player);
+    player.offers.push_back(makeEquip(world, chooseEquip(world, nRaceId, info.userLevel, WHITE)->equipId));   // his chips pay for it
     player.goods = {{4500, 2}, {5001, 20}, {5101, 10}, {6101, 1}};       // enough to try everything once
     sendMail(world, player, MAIL_TYPE_COMPENSATION, "欢迎来到晨曦大陆！请收下这份见面礼。", splitRewardList("10000_1001_100|30000_5001_20|30000_6001_1"));
     return player;

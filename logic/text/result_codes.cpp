@@ -14,6 +14,8 @@ constexpr std::pair<int, std::string_view> ENetErrorCode[] = {
     {CODE_NOT_YET, "条件尚未达到"},
     {CODE_USED_UP, "今日次数已用完"},
     {CODE_GONE, "已经不存在"},
+    {CODE_NO_HOLE, "没有空的宝石孔"},
+    {CODE_HIGHEST_LEVEL, "已经达到最高等级"},
     {CODE_OLD_VERSION, "客户端版本过低，请更新后再登录"},
     {CODE_TASK_DONE, "该任务已经完成"},
     {CODE_HELP_EXPIRED, "求助已经过期"},

@@ -10,6 +10,8 @@ enum resultCode {
     CODE_NOT_YET,              // the player hasn't come so far
     CODE_USED_UP,              // for today
     CODE_GONE,                 // what was asked for is no longer there
+    CODE_NO_HOLE,              // every gem hole of the piece is taken, or it has none
+    CODE_HIGHEST_LEVEL,
     CODE_OLD_VERSION = 2004,
     CODE_NO_ROLE = 3003,       // silent: the account has no role yet
     CODE_LOGIN_AGAIN = 3006,
