@@ -1,11 +1,13 @@
 #pragma once
 #include "logic/enum.h"
+#include "logic/text/text.h"
 #include "logic/ui/shared/ui_equip_slot.h"
 
 #include <deque>
 
 // The ten places around a figure for what it wears, in three groups of the layout: above it, to the right and below.
 struct uiBodySlot {
+    uiBodySlot(ESuitPartType nPos, uiPart& owner, widget box, std::string_view strIcon) : nPos(nPos), slot(owner, box, {.strIcon = strIcon}) {}
     const ESuitPartType nPos;
     uiEquipSlot slot;
 };
@@ -24,6 +26,6 @@ inline std::deque<uiBodySlot> makeBodySlots(uiPart& owner) {
         {ESPT_SHOES, strRight, "Image_1", "inv_icon_fushou_1_01_1"},
     };
     std::deque<uiBodySlot> tSlots;
-    for (const auto& [nPos, strGroup, strBox, strIcon] : tPlaces) tSlots.push_back({nPos, {owner, owner.child(text(strGroup, strBox)), {.strIcon = strIcon}}});
+    for (const auto& [nPos, strGroup, strBox, strIcon] : tPlaces) tSlots.emplace_back(nPos, owner, owner.child(text(strGroup, strBox)), strIcon);
     return tSlots;
 }
