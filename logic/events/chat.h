@@ -2,6 +2,7 @@
 #include "logic/events/event_manager.h"
 #include "logic/ids.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -10,7 +11,7 @@ struct BattleLogLines { std::vector<std::string> tLines{}; bool bReplace = false
 struct ChatDataUpdate { int eType = CDT_WORLD; };
 struct ChatDataHistroyResp { int eType = CDT_WORLD; };                   // an older line stands in front now
 struct ChatTypeChange { int eType = CDT_WORLD; };
-struct CheckOthersInfo { userId nUserId{}; std::int64_t nYayaId = 0; };   // opens another player's profile
+struct CheckOthersInfo { userId nUserId{}; std::optional<std::int64_t> nYayaId{}; };   // opens another player's profile; nYayaId: at the messaging service, if the asker knows it
 
 struct SocietyMailRemove { mailId id{}; };
 struct UpdateMailHint { bool bShow = false; };

@@ -43,6 +43,8 @@ public:
     chatLogEntry* getTeamLog(std::string_view strText) { return find(CDT_TEAM, IM_CHANNEL_SENDMSG_RESP, strText); }
     chatLogEntry* getWorldLog(std::string_view strText) { return find(CDT_WORLD, IM_CHANNEL_SENDMSG_RESP, strText); }
 
+    struct { std::int64_t nYayaId = 0; std::string name; } dstData;   // to whom private lines go
+
     void process_yaya(int, int, const std::vector<std::string>&) {}
     void sendHistoryReq(int) {}              // asks the messaging service for older lines
 

@@ -2,5 +2,9 @@
 
 // Each of these stands in the file of its window.
 void addMailWindow(classTable&);
+void addChatPlayerView(classTable&);
 
-void addChatClasses(classTable& tClasses) { addMailWindow(tClasses); }
+void addChatClasses(classTable& tClasses) {
+    addMailWindow(tClasses);
+    addChatPlayerView(tClasses);
+}
