@@ -124,7 +124,7 @@ struct widgetPainter {
         const auto key = tree.look(e);
         if (key.alpha <= 0 || e.tint.a == 0) return;
         const double n = e.scaleX * key.scale;
-        to.enter(r.x + r.w / 2 * (1 - n), r.y + r.h / 2 * (1 - n), n, {.alpha = key.alpha * e.tint.a / 255, .bGray = e.bGray});
+        to.enter(r.x + r.w / 2 * (1 - n), r.y + r.h / 2 * (1 - n), n, {.alpha = key.alpha * e.tint.a / 255, .bGray = e.bGray || (!e.bEnabled && e.strKind == "button")});
         face(e, {0, 0, r.w, r.h});
         if (e.strKind == "scroll") to.clip({0, 0, r.w, r.h});
         for (const auto child : e.children) paint(tree.at(child));
