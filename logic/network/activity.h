@@ -1,9 +1,14 @@
 #pragma once
+#include "logic/events/activity.h"
 #include "logic/network/network.h"
 #include "logic/text/gains.h"
 
 // The activity centre. A claim is credited and noted in the player's record when the answer comes; "UpdateActivityState" then
 // has ActivityDataManager look at the activity again.
+
+// Of each reward, one claim at a time.
+enum class awardId : std::int64_t {};
+constexpr awardId awardOf(EActivityMode eMode, std::int64_t nActivityId = 0) { return awardId{nActivityId * 100 + eMode}; }
 
 // Which activities are open: ActivityDataManager keeps the list.
 struct onGetActiveActivity {
@@ -16,6 +21,7 @@ struct onGetActiveActivity {
 struct onActivityUp {
     static constexpr std::string_view service = "ZkMain.ActivityUp";
     int nActivityId = 0;
+    awardId once() const { return awardOf(EAM_OPEN_SERVER, nActivityId); }
     void write(requestText& text) const { text.add("StallId", nActivityId); }
     rewardResult read(const replyView& reply) const;
 };
@@ -23,11 +29,13 @@ struct onActivityUp {
 struct onBuyGrowthPlan {
     static constexpr std::string_view service = "ZkMain.ActivityBuy";
     static constexpr int needMoney = 998, needVip = 2;
+    awardId once() const { return awardOf(EAM_GROWTH_PLAN); }
     void read(const replyView& reply) const;
 };
 struct onGetGrowthPlan {
     static constexpr std::string_view service = "ZkMain.GrowUP";
     int nActivityId = 0;
+    awardId once() const { return awardOf(EAM_GROWTH_PLAN, nActivityId); }
     void write(requestText& text) const { text.add("StallId", nActivityId); }
     rewardResult read(const replyView& reply) const;
 };
@@ -35,6 +43,7 @@ struct onGetGrowthPlan {
 struct onGetFestivalGift {
     static constexpr std::string_view service = "ZkMain.Festival";
     int nActivityType = 0, nActivityId = 0;                      // the festival, and the award's getFestivalId()
+    awardId once() const { return awardOf(EAM_FESTIVAL_SURPRISE, nActivityId); }
     void write(requestText& text) const { text.add("Activity", nActivityType), text.add("StallId", nActivityId); }
     rewardResult read(const replyView& reply) const;
 };
@@ -53,6 +62,7 @@ struct onWeekReward {
     static constexpr std::string_view service = "ZkMain.WeekReward";
     int nType = RECHARGE;
     bool bFull = false;
+    awardId once() const { return awardOf(nType == CONSUME ? EAM_EVERYDAY_CONSUME : EAM_EVERYDAY_CHARGE, bFull); }
     void write(requestText& text) const;
     rewardResult read(const replyView& reply) const;
 };
@@ -72,6 +82,7 @@ struct turntableResult : rewardResult {
 struct onTurntable {
     static constexpr std::string_view service = "ZkMain.Turntable";
     int nTen = 0;                                                // 10 for ten draws
+    awardId once() const { return awardOf(EAM_ROTARY_PLATE); }
     void write(requestText& text) const;
     turntableResult read(const replyView& reply) const;
 };

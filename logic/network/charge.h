@@ -1,6 +1,6 @@
 #pragma once
 #include "logic/data/shop/charge_info_data.h"
-#include "logic/network/network.h"
+#include "logic/network/activity.h"
 #include "logic/text/gains.h"
 
 // Buying diamonds and cards, and what topping up brings. The platform takes the money; the diamonds come when the server
@@ -35,6 +35,7 @@ struct checkChargeOrderReq {
 struct onGetChargeRepay {
     static constexpr std::string_view service = "ZkMain.CumPayment";
     int nActivityId = 0;
+    awardId once() const { return awardOf(EAM_CHARGE_REPAY, nActivityId); }
     void write(requestText& text) const { text.add("StallId", nActivityId); }
     rewardResult read(const replyView& reply) const;
 };
@@ -42,12 +43,14 @@ struct onGetChargeRepay {
 // Once a day, by the VIP level.
 struct onGetVipBenefit {
     static constexpr std::string_view service = "ZkMain.Felfare";
+    awardId once() const { return awardOf(EAM_VIP_BENEFIT); }
     rewardResult read(const replyView& reply) const;
 };
 
 // Once a day while the month card lasts.
 struct onGetMonthCardAward {
     static constexpr std::string_view service = "ZkMain.MonthCard";
+    awardId once() const { return awardOf(EAM_MONTH_CARD); }
     rewardResult read(const replyView& reply) const;
 };
 
@@ -55,6 +58,7 @@ struct onGetMonthCardAward {
 struct onBuyVipGrowth {
     static constexpr std::string_view service = "ZkMain.VipGrowUP";
     int nActivityId = 0;
+    awardId once() const { return awardOf(EAM_VIP_GROWTH, nActivityId); }
     void write(requestText& text) const { text.add("StallId", nActivityId); }
     rewardResult read(const replyView& reply) const;
 };

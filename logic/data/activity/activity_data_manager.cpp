@@ -73,13 +73,16 @@ activityDataManager::activityDataManager() : eventOwner("activityDataManager") {
     onEvent<UpdateActivityState>([this](const auto& event) { updateActivityState(event.eMode); });
 }
 
-std::vector<activityState> activityDataManager::getActivityStateDatas(int eMode) const {
-    const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
+const partActivityAwardData::awardRows& activityDataManager::getAwards(int eMode) const {
     const auto& tables = data_manager->PartActivityAwardData;
-    std::vector<activityState> tStates;
     const auto* pFestival = eMode == EAM_FESTIVAL_SURPRISE ? getOpenFestivalData() : nullptr;
-    if (!pPlayer) return tStates;
-    for (const auto& [nId, award] : pFestival ? tables.getFestivalData(pFestival->activityType) : tables.getActivityData(eMode)) tStates.push_back(rateAward(eMode, award, *pPlayer, now()));
+    return pFestival ? tables.getFestivalData(pFestival->activityType) : tables.getActivityData(eMode);
+}
+
+std::vector<activityState> activityDataManager::getActivityStateDatas(int eMode) const {
+    std::vector<activityState> tStates;
+    if (const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData())
+        for (const auto& [nId, award] : getAwards(eMode)) tStates.push_back(rateAward(eMode, award, *pPlayer, now()));
     return tStates;
 }
 
@@ -87,6 +90,11 @@ std::optional<activityState> activityDataManager::getActivityItemState(int eMode
     const auto tStates = getActivityStateDatas(eMode);
     const auto it = std::ranges::find(tStates, nActivityId, &activityState::activityId);
     return it == tStates.end() ? std::nullopt : std::optional(*it);
+}
+const activityAward* activityDataManager::getActivityAward(int eMode, int nActivityId) const {
+    const auto& tAwards = getAwards(eMode);
+    const auto it = tAwards.find(nActivityId);
+    return it == tAwards.end() ? nullptr : &it->second;
 }
 
 // The supreme card is always on sale, and a festival follows its dates.

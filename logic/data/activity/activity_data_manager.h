@@ -29,6 +29,7 @@ public:
     activityDataManager();
     std::vector<activityState> getActivityStateDatas(int eMode) const;               // by id
     std::optional<activityState> getActivityItemState(int eMode, int nActivityId) const;
+    const activityAward* getActivityAward(int eMode, int nActivityId) const;         // of the running festival, for its mode
     std::vector<openState> getActiveActivity() const;                                // in the order in which the centre lists them
     bool isActivityOpen(int eMode) const;                                            // as the server last said
     const festivalInfo* getOpenFestivalData() const;
@@ -42,6 +43,7 @@ public:
     void setOpenActivities(std::vector<int> tModes) { activeActivity = std::move(tModes); }
 
 private:
+    const partActivityAwardData::awardRows& getAwards(int eMode) const;
     int countClaimable(int eMode) const;
     std::vector<int> activeActivity;
 };
