@@ -13,7 +13,7 @@ constexpr int nWashPotion = 7001, nWashMoney = 2000, nLoadoutPlaces = 5;
 // May the next point go there? A line of careers goes on where its last one is learned; whoever has finished one may begin
 // another beside it.
 bool isOpen(const itemData& items, const std::vector<jobEntry>& tJobs, int nJobId) {
-    constexpr std::size_t nMostLines = 3;
+    constexpr std::size_t nMostLines = 4;
     const auto isLearned = [&](const jobEntry& job) { return items.getJobData(job.curJobType) && job.curJobLevel >= items.getJobData(job.curJobType)->upgradeNextLevel; };
     std::set<int> tHeld;
     for (const auto& job : tJobs)
