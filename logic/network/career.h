@@ -4,9 +4,13 @@
 
 // Careers, and the skills that the hero takes into each kind of fight. The player's record has changed when the answer comes.
 
+// Points go one way at a time.
+enum class careerDeed { points };
+
 // Gives all career points back, for a potion if the player has one, else for diamonds.
 struct onWash {
     static constexpr std::string_view service = "ZkMain.OccupationWash";
+    careerDeed once() const { return careerDeed::points; }
     void read(const replyView& reply) const;
 };
 
@@ -14,6 +18,7 @@ struct onWash {
 struct onJobUpgrade {
     static constexpr std::string_view service = "ZkMain.OccupationUpgrade";
     int nJobId = 0, nLevel = 0;                                  // the level to reach
+    careerDeed once() const { return careerDeed::points; }
     void write(requestText& text) const { text.add("OccupationId", nJobId), text.add("Level", nLevel); }
     std::vector<skillEntry> read(const replyView& reply) const;
 };
