@@ -8,6 +8,7 @@
 #include "logic/events/chat.h"
 #include "logic/events/login.h"
 #include "logic/game.h"
+#include "logic/text/text.h"
 #include "logic/ui/kit/ui_window.h"
 #include "tests/kit/canned_server.h"
 #include "tests/kit/player.h"
@@ -181,6 +182,26 @@ TEST(Help, fitsItsText) {
 }
 
 // Every step by a tap; the hand's are answered by the window that it points at, not by the button beneath.
+namespace {
+
+// What lies under the tip of the guide's hand.
+std::string pointedAt(player& one) {
+    constexpr std::pair<double, double> tTips[] = {{0, -20}, {0, 20}, {-20, 0}, {20, 0}};
+    auto& tree = one.host.widgets;
+    const int nHand = tree.findPath("ui_yingdao01");
+    const auto box = tree.onScreen(tree.findPath("ui_yingdao01/Panel_2"));
+    for (int n = 1; n <= 4; ++n) {
+        if (!one.sees(text("ui_yingdao01/arrow_", n))) continue;
+        g_uimgr->set_window_visible(nHand, false);
+        const int w = tree.hit(box.x + box.w / 2 + tTips[n - 1].first, box.y + 62 + tTips[n - 1].second);
+        g_uimgr->set_window_visible(nHand, true);
+        return std::string(tree.at(w).strName);
+    }
+    return "";
+}
+
+} // namespace
+
 TEST(Guide, leadsOnceThroughTheGame) {
     player one(settingsFor(GPLATFORM_WINDOW));
     struct listener : eventOwner {
@@ -198,10 +219,12 @@ TEST(Guide, leadsOnceThroughTheGame) {
         }
         std::string strHeard;
     } heard;
+    std::string strPointed;
     const auto follow = [&] {
         int nTaps = 0;
         for (bool bMore = true; bMore; nTaps += bMore) {
             bMore = one.sees("ui_yingdao02") || one.sees("ui_yingdao01");
+            if (one.sees("ui_yingdao01")) strPointed += pointedAt(one) + " ";
             if (bMore) one.tap(one.sees("ui_yingdao02") ? "ui_yingdao02/Panel_2" : "ui_yingdao01/Panel_2");
         }
         return nTaps;
@@ -211,6 +234,7 @@ TEST(Guide, leadsOnceThroughTheGame) {
     EXPECT_EQ(data_manager->UserData.getLastGuidesId(), 0);
     EXPECT_EQ(follow(), 28);
     EXPECT_EQ(heard.strHeard, "page4 slot on slot + + + + + close page3 map boss ");
+    EXPECT_TRUE(strPointed.starts_with("ui_zhuangbei0001_Button_1_0 ") && strPointed.ends_with("ui_zc_Button_7 Button_2 ")) << strPointed;
     EXPECT_EQ(data_manager->UserData.getLastGuidesId(), 1);
 
     heard.strHeard.clear();
