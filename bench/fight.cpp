@@ -60,7 +60,7 @@ void oneTickOfFiveAgainstFive(benchmark::State& state) {
         using clock = std::chrono::steady_clock;
         std::vector<double> tTimes;
         for (auto _ : state) {
-            while (!getBattleLogic()->getViewInfo()) host.step(0.01);
+            while (!getBattleLogic()->isPlaying()) host.step(0.01);
             host.widgets.step(0.01), host.scene.step(0.01);
             const auto start = clock::now();
             app_timeout(nModule, 0.01);

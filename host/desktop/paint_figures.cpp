@@ -60,7 +60,10 @@ struct figurePainter {
     const double fStrike = bStrikes ? std::sin(std::min(t / 0.8, 1.0) * M_PI) : o.strAnimation == "buff" ? 0.5 : 0;
     const double fLean = o.strAnimation == "hit" ? -0.2 * std::max(0.0, 1 - t / 0.4) : o.strAnimation.starts_with("jump") ? 0.25 : 0.16 * fStrike;
 
-    point at(double x, double y) const { return {x + fLean * y, -y}; }
+    const double fFallen = o.strAnimation == "dead" ? std::min(t / 0.4, 1.0) : 0;
+    double fOnItsBack = 0;   // how far a slain one on four legs has rolled over
+
+    point at(double x, double y) const { return {x + fLean * y, -y - fOnItsBack * (0.8 - 2 * y)}; }
     void disc(double x, double y, double rx, double ry, colour ink) const {
         const auto p = at(x, y);
         to.disc(p.x, p.y, rx, ry, ink);
@@ -237,7 +240,9 @@ struct figurePainter {
         return {0.28, y + 0.18};
     }
 
-    void monster() const {
+    void fall() const { to.turn(-fFallen * M_PI / 2); }
+
+    void monster() {
         struct kind { point (figurePainter::*paint)(colour) const; colour ink; };
         using p = figurePainter;
         // By the number of the model: four for each of the six lands, then the bosses of its five maps.
@@ -258,6 +263,8 @@ struct figurePainter {
         constexpr int nFirstBoss = 24;
         const int nModel = std::max(0, std::atoi(o.strFile.c_str() + 2) - 1);
         const auto& [paint, ink] = kinds[nModel % std::size(kinds)];
+        if (paint == &p::beast || paint == &p::bug || paint == &p::serpent) fOnItsBack = fFallen;
+        else fall();
         const auto [x, y] = (this->*paint)(ink);
         if (nModel < nFirstBoss) return;
         to.shape({at(x - 0.17, y), at(x + 0.17, y), at(x + 0.23, y + 0.24), at(x + 0.09, y + 0.12), at(x, y + 0.28), at(x - 0.09, y + 0.12), at(x - 0.23, y + 0.24)}, gold);
@@ -267,8 +274,9 @@ struct figurePainter {
 } // namespace
 
 void paintFigure(canvas& to, const object& o) {
-    const figurePainter figure{to, o};
+    figurePainter figure{to, o};
     if (o.strFile.starts_with("gw")) return figure.monster();
+    figure.fall();
     const auto look = std::ranges::find_if(heroes, [&](const auto& hero) { return o.strFile.find(hero.strFile) != o.strFile.npos; });
     figure.hero(look == std::end(heroes) ? heroes[0] : *look);
 }

@@ -224,8 +224,7 @@ struct painter {
         const double fFade = o.materials.contains("Dead_FadeOut") ? std::max(0.0, 1 - o.fPassed / 1.2) : 1;
         to.disc(p.x, p.y, n * 0.5, n * 0.14, {0, 0, 0, static_cast<int>(80 * fFade)});
         to.enter(p.x, p.y, n, {.alpha = fFade, .light = o.materials.contains("black") ? 0.35 : 1});
-        if ((o.strFile.starts_with("gw") && o.pos.x > 0) || std::cos(o.yaw / 65535 * 2 * M_PI) < 0) to.mirror();   // monsters are made to look at the player
-        if (o.strAnimation == "dead") to.turn(-std::min(o.fPassed / 0.4, 1.0) * M_PI / 2);
+        if (o.strFile.starts_with("gw") || std::cos(o.yaw / 65535 * 2 * M_PI) < 0) to.mirror();   // monsters are made to look at the player
         paintFigure(to, o);
         to.leave();
         to.enter(p.x, p.y, n, {.alpha = fFade});

@@ -10,6 +10,7 @@ constexpr double fViewAngle = 3.1415926 / 2.83;
 constexpr int nHitEvent = 1, nLaunchEvent = 2;
 constexpr double fLaunchAt = 0.3, fHitAt = 0.4;
 constexpr std::string_view tQuiet[] = {"stand", "hit", "dead", "jump", "buff"};   // nothing is struck in them
+constexpr std::string_view tLaunching[] = {"bow", "staff", "light", "throw", "fire", "frost", "thunder", "knife", "arrow", "poison", "breath"};   // something flies off
 
 point3 operator-(point3 a, point3 b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
 double dot(point3 a, point3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
@@ -21,13 +22,14 @@ object& stage::at(int id) {
     return found == objects.end() ? nobody = {} : found->second;
 }
 
-// Attacks and skills all launch and hit at the same moments.
+// All that launches or hits does so at the same moments.
 void stage::step(double fSeconds) {
     fTime += fSeconds;
     for (auto& [id, o] : objects) {
         const double fBefore = std::exchange(o.fPassed, o.fPassed + fSeconds * o.fSpeed);
         if (o.bLoop || std::ranges::any_of(tQuiet, [&](auto strName) { return o.strAnimation.starts_with(strName); })) continue;
-        if (fBefore < fLaunchAt && o.fPassed >= fLaunchAt) o.events.push_back(nLaunchEvent);
+        const bool bLaunches = std::ranges::any_of(tLaunching, [&](auto strName) { return o.strAnimation.find(strName) != o.strAnimation.npos; });
+        if (bLaunches && fBefore < fLaunchAt && o.fPassed >= fLaunchAt) o.events.push_back(nLaunchEvent);
         if (fBefore < fHitAt && o.fPassed >= fHitAt) o.events.push_back(nHitEvent);
     }
 }

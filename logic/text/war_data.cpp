@@ -57,6 +57,24 @@ void defendEntry(auto io, auto& entry) {
     io(entry.windows2, "*-");
 }
 
+// A fight adds its numbers up and takes shares of them: none may be too large for that, whatever the text says.
+void cutNumbers(battleInfo& info) {
+    const auto cut = [](std::int64_t& n) { n = std::clamp<std::int64_t>(n, 0, 1'000'000'000'000'000); };
+    for (auto& tSide : info.actors)
+        for (auto& fighter : tSide) cut(fighter.HP);
+    for (auto& step : info.detail) {
+        for (auto& entry : step) {
+            for (auto& buff : entry.buffers1) cut(buff.nValue);
+            for (auto* pWindows : {&entry.windows1, &entry.windows2})
+                for (auto& window : *pWindows) cut(window.nValue);
+            for (auto* pHits : {&entry.hutrs, &entry.bloods, &entry.reflects})
+                for (auto& n : *pHits) cut(n);
+            cut(entry.skills.nValue);
+            cut(entry.recover);
+        }
+    }
+}
+
 } // namespace
 
 bool readWarData(std::string_view strText, battleInfo& info) {
@@ -74,6 +92,7 @@ bool readWarData(std::string_view strText, battleInfo& info) {
             else defendEntry(fields, step.emplace_back());
         }
     }
+    cutNumbers(info);
     return true;
 }
 

@@ -15,7 +15,7 @@ public:
     void toNextBattle() { until([this] { return !isPlaying(); }), until([this] { return isPlaying(); }); }
     void toFirstStep();                      // in quarters of a second, into the tick in which the first step is handed over
 
-    bool isPlaying() const { return getBattleLogic()->getViewInfo().has_value(); }
+    bool isPlaying() const { return getBattleLogic()->isPlaying(); }
     std::int64_t hp(int nOrder) const { return getBattleLogic()->getActorWithOrder({nOrder})->helper.getHP().nHp; }
     bool isAlive(int nOrder) const { return getBattleLogic()->getActorWithOrder({nOrder})->helper.getAlive(); }
     int count(std::string_view strPart) const;             // lines of the log, since its start, that hold it

@@ -19,7 +19,7 @@ struct fightingPlayer : onlinePlayer {
         return holds();
     }
     bool toNextBattle() {
-        return until([] { return !getBattleLogic()->getViewInfo(); }) && until([] { return getBattleLogic()->getViewInfo().has_value(); });
+        return until([] { return !getBattleLogic()->isPlaying(); }) && until([] { return getBattleLogic()->isPlaying(); });
     }
 };
 
@@ -34,7 +34,7 @@ TEST(OnlineFights, goOnWhateverTheServerAnswers) {
         player.one.server.addFault({.eKind = eKind, .nCode = eKind == serverFault::status ? 500 : 4711, .strOperation = "ZkMain.HangUp"});
         EXPECT_TRUE(player.until([&] {
             if (player.one.sees("ui_ty_tishikuang")) player.one.tap("ui_ty_tishikuang/Button_1");
-            return !getBattleLogic()->getViewInfo();
+            return !getBattleLogic()->isPlaying();
         }));
         EXPECT_TRUE(player.toNextBattle());
     }

@@ -104,7 +104,7 @@ TEST(BattleReplay, standsStillUnderABanner) {
         world.watch(bShown);
         world.answer = [&](auto) { return written({hero()}, {monster()}, {{acts(11, 602), suffers(21, 100)}}); };
         world.toFirstStep();
-        EXPECT_EQ(world.until([&] { return world.hp(21) == 900; }, 250ms, 40), bShown ? 10 : 7) << bShown;
+        EXPECT_EQ(world.until([&] { return world.hp(21) == 900; }, 250ms, 40), bShown ? 9 : 7) << bShown;
         EXPECT_EQ(world.one.sees("ui_dazhao/Text_2"), bShown);
     }
 }

@@ -64,9 +64,9 @@ TEST_F(StandIn, figuresTellWhenTheyHit) {
         while (const int nEvent = objects.get_next_event(id)) strEvents += std::to_string(nEvent);
         return strEvents;
     };
-    EXPECT_EQ(events("attack_sword", false, 1, 0.35), "2");              // the missile leaves before the blow lands
-    EXPECT_EQ(events("attack_sword", false, 1, 0.45), "21");
-    EXPECT_EQ(events("attack_sword", false, 2, 0.25), "21");
+    EXPECT_EQ(events("attack_bow", false, 1, 0.35), "2");              // the missile leaves before the blow lands
+    EXPECT_EQ(events("attack_bow", false, 1, 0.45), "21");
+    EXPECT_EQ(events("attack_sword", false, 2, 0.25), "1");
     EXPECT_EQ(events("stand", true, 1, 5), "");
     EXPECT_EQ(events("hit", false, 1, 5), "");
     EXPECT_EQ(events("jump_a", false, 1, 5), "");

@@ -7,7 +7,7 @@
 #include "logic/text/text.h"
 #include "logic/ui/battle/battle_logic.h"
 
-actor::actor(battleLogic& manager, actorOrder order) : eventOwner("actor", &manager), order(order), helper(order), actorMgr(manager) { onEvent(&actor::onActorEvent); }
+actor::actor(battleLogic& manager, actorOrder order) : eventOwner("actor", &manager), order(order), helper(*this, order), actorMgr(manager) { onEvent(&actor::onActorEvent); }
 
 void actor::setActorData(const battleActor& fighter) {
     share = {};

@@ -13,7 +13,7 @@ struct hitPoints {
 // figure should look like is kept here and put on every new one.
 class actorHelper {
 public:
-    explicit actorHelper(actorOrder order) : order(order) {}
+    actorHelper(eventOwner& fighter, actorOrder order) : order(order), popTextWin(fighter) {}
 
     // The next fighter in this place, alive and unhurt.
     void setActorData(const battleActor& fighter);

@@ -80,7 +80,7 @@ play actor::attack() {
     }
     const auto* pChosen = getMostHurt();
     const auto* pAction = nSkillId > 0 ? pSkillAction : pStrike;
-    const bool bMove = pChosen && (!pAction || pAction->nNeedMove != 0);
+    const bool bMove = pChosen && helper.getHP().nHp > 0 && (!pAction || pAction->nNeedMove != 0);
     const auto home = getActorPos(order).value_or(point3{});
     const auto there = pChosen ? getActorPos(pChosen->order).value_or(point3{}) + point3{pChosen->order.side() == 1 ? 1.5 : -1.5} : home;
 

@@ -14,7 +14,7 @@ void actorPopText::tick(tickTime dt, double x, bool bShown) {
         const bool bShow = bShown && one.delay.isOver();
         if (bShow && !one.window) {
             auto& tWindows = tFree[one.text.nType];
-            if (tWindows.empty()) tWindows.push_back(makeBattleWord(one.text.nType));
+            if (tWindows.empty()) fighter.own(*tWindows.emplace_back(makeBattleWord(one.text.nType)));
             one.window = std::move(tWindows.back());
             tWindows.pop_back();
             one.window->setData(one.text);

@@ -5,6 +5,7 @@
 // looks.
 class actorPopText {
 public:
+    explicit actorPopText(eventOwner& fighter) : fighter(fighter) {}
     void addText(popText text, const point3& at);
     void tick(tickTime dt, double x, bool bShown);               // x: where the fighter is now
     void clearText();
@@ -18,6 +19,7 @@ private:
     };
     void giveBack(floating& ended);
 
+    eventOwner& fighter;                                         // the windows end with him
     std::vector<floating> tTexts;
     std::array<std::vector<owned<uiBattleWord>>, EAPTT_COUNT + 1> tFree;   // windows of each type, to be used again
 };

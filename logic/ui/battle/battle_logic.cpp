@@ -130,8 +130,10 @@ void battleLogic::onBattleReply(const nextBattle& battle, int nMapId, const batt
     battle.beginEvent();
     const bool bMail = battle.nType == BattleType::TEAM || battle.nType == BattleType::JJC;
     onPlayBattle(*log, bMail);
-    if (battle.nType == BattleType::BOSS) nNextMapId = onClickBossEnd(log->result, battle.nMapId).value_or(nNextMapId);
+    const auto nOpened = battle.nType == BattleType::BOSS ? onClickBossEnd(log->result, battle.nMapId) : std::nullopt;
+    if (nOpened && nNextMapId == nMapId) nNextMapId = *nOpened;   // a map that was chosen meanwhile stays
     eBattleType = battle.nType;
+    shownLog = log;
     state = playing{battle, log, replay(log, bMail)};
     sendEvent(BattlePlayStart{});
 }
@@ -181,6 +183,7 @@ void battleLogic::setVisible(bool bShow) {
     bVisible = bShow;
     createObj();
     forEachActor([&](actor& one) { one.helper.setVisible(bShow); });
+    if (!bShow) missile.hide();
     pickWin.setVisible(bShow);
     if (!bShow) textPop.stop(), skillShow.setVisible(false);
     nextWin.setVisible(bShow);
@@ -207,13 +210,12 @@ actor* battleLogic::getActorWithOrder(actorOrder order) const {
 }
 
 std::optional<viewInfo> battleLogic::getViewInfo() const {
-    const auto* pPlaying = std::get_if<playing>(&state);
-    if (!pPlaying) return {};
+    if (!shownLog) return {};
     viewInfo info{.strTypeText = std::string(getTypeText(eBattleType))};
     for (std::size_t i = 0; i < actors.size(); ++i) {
         std::int64_t nHp = 0, nStart = 0;
         for (const auto& pActor : actors[i]) nHp += pActor->helper.getHP().nHp;
-        for (const auto& fighter : pPlaying->log->actors[i]) nStart += fighter.HP;
+        for (const auto& fighter : shownLog->actors[i]) nStart += fighter.HP;
         info.sides[i] = {.strBarText = text(nHp, "/", nStart), .nPercent = nStart > 0 ? static_cast<int>(nHp * 100 / nStart) : 0};
     }
     auto& strLeft = info.sides[0].strNameText;
@@ -225,7 +227,7 @@ std::optional<viewInfo> battleLogic::getViewInfo() const {
         strLeft = "己方", strRight = "对方";
     } else {
         if (const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData()) strLeft = text(pPlayer->userName, "Lv", pPlayer->userLevel);
-        const auto& enemy = pPlaying->log->actors[1].front();
+        const auto& enemy = shownLog->actors[1].front();
         strRight = text(plainText(enemy.Name), "Lv", enemy.Level);
     }
     return info;

@@ -30,7 +30,8 @@ public:
     void setNextMapId(int nMapId) { nNextMapId = nMapId; }
     BattleType getBattleType() const { return eBattleType; }     // of the battle that is or was played last
     double getSuccess() const { return nSuccess; }               // share of idle battles won
-    std::optional<viewInfo> getViewInfo() const;                 // while a battle is replayed
+    std::optional<viewInfo> getViewInfo() const;                 // of the battle that is or was played last
+    bool isPlaying() const { return std::holds_alternative<playing>(state); }
     bool isBattleUnderWay() const { return std::holds_alternative<requesting>(state) || std::holds_alternative<playing>(state); }   // asked for, and not paid yet
 
     // For the fighters and what flies between them.
@@ -56,7 +57,10 @@ private:
     void onEquipSold(const EquipSold& sold);
     void onRelease() override;
 
-    void onStartSearch() { state = searching{{scaled(g->time.search)}}; }
+    void onStartSearch() {
+        state = searching{{scaled(g->time.search)}};
+        sendEvent(BattleTypeChange{});
+    }
     void onSearch(tickTime dt);
     void onBattlePlayStart();
     void onBattleReply(const nextBattle& battle, int nMapId, const battleRecord& log);
@@ -79,6 +83,7 @@ private:
     std::variant<waiting, searching, requesting, playing> state;
     std::optional<nextBattle> next;                              // the player's choice, until it is asked for
     BattleType eBattleType = BattleType::HANGUP;
+    battleRecord shownLog;                                       // its fighters stay in view while the next is searched
     int nCurMapId, nNextMapId;                                   // the battlefield, and the map of the next idle battle
     double nSuccess = 0.7;
 

@@ -42,6 +42,10 @@ void battleMissileWindow::tick(tickTime dt) {
     if (way.isOver()) land();
 }
 
+void battleMissileWindow::hide() {
+    for (auto& one : tMissiles) one.object = {};
+}
+
 void battleMissileWindow::land() {
     tMissiles.clear();
     if (const auto landed = std::exchange(hit, {})) {

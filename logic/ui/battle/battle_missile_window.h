@@ -7,6 +7,7 @@ class battleMissileWindow final : public eventOwner {
 public:
     explicit battleMissileWindow(battleLogic& manager);
     void tick(tickTime dt);
+    void hide();                             // with the battlefield; the hit still comes
 
 private:
     void onActorMissile(const ActorEvent& event);

@@ -54,7 +54,7 @@ void uiBattleWindow::updateView() {
     const auto* pBattle = getBattleLogic();
     if (!isVisible() || !pBattle) return;
     const auto eType = pBattle->getBattleType();
-    btnSkip.setVisible(eType == BattleType::TEAM || eType == BattleType::JJC);
+    btnSkip.setVisible(pBattle->isPlaying() && (eType == BattleType::TEAM || eType == BattleType::JJC));
     for (const auto plate : tPlates) plate.setVisible(eType == BattleType::HANGUP);
     if (eType == BattleType::HANGUP) showSuccess(pBattle->getSuccess());
     else btnBoss.setVisible(false), bossHint.setVisible(false);
