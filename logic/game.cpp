@@ -3,6 +3,7 @@
 #include "logic/config.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/user/user_data.h"
+#include "logic/events/core.h"
 #include "logic/events/login.h"
 #include "logic/network/network.h"
 #include "logic/text/text.h"
@@ -47,6 +48,7 @@ void game::changeScene(std::string_view strLastSceneName) {
     gEventManager->checkEventListener(strLastSceneName);
     gUiManager->checkUiListener(strLastSceneName);
     gUiManager->releaseAllWindow(strLastSceneName);
+    sendEvent(SceneEnd{});
 }
 
 void game::onLoginFinish(const LoginFinishEvent&) {

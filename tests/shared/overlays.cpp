@@ -1,6 +1,7 @@
 #include "logic/data/data_manager.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/enum.h"
+#include "logic/events/login.h"
 #include "logic/events/ui.h"
 #include "logic/game.h"
 #include "tests/kit/player.h"
@@ -22,6 +23,17 @@ TEST(Overlays, waitForTheirEvent) {
     EXPECT_TRUE(one.sees("ui_maozi")) << "without a line yet";
     EXPECT_FALSE(one.sees("ui_maozi/Text_1"));
     for (const auto* strLayout : {"ui_report", "ui_tips_small", "ui_testloading", "ui_teshutishi", "ui_shengji"}) EXPECT_FALSE(one.sees(strLayout)) << strLayout;
+}
+
+// Help that was opened in the city doesn't lie over the login.
+TEST(Overlays, endWithTheSceneThatOpenedThem) {
+    player one;
+    data_manager->PlayerAttrData.addPlayerData({.userLevel = 12});
+    gHostCalls->enter([] { sendEvent(LoginFinishEvent{}); });
+    sendEvent(ShowHelpInfo{"map"});
+    EXPECT_TRUE(one.sees("ui_yingdao03"));
+    gHostCalls->enter(showLogin);
+    EXPECT_FALSE(one.sees("ui_yingdao03"));
 }
 
 TEST(Report, sumsUpTheIdleHours) {
