@@ -45,10 +45,12 @@ protected:
 //     subWindow<uiBagSellWindow> sell{*this};              a window of the same feature
 //     subWindow<> mail{*this, "uiMailWindow"};             one of another file or feature; nothing opens while that is missing
 //     subWindow<uiMelting> melting{*this, child("rl")};    on a node of this window, which is hidden until then
+//     subWindow<> filter{*this, [this] { return makeFilterWindow(*this); }};    one that has to know its owner
 template <class T = uiWindow> class subWindow : public windowSlot<T> {
 public:
     explicit subWindow(eventOwner& owner) : windowSlot<T>(owner, [] { return owned<uiWindow>(new T); }) {}
     subWindow(eventOwner& owner, std::string_view strClassName) : windowSlot<T>(owner, subWindowSlot::byName<T>(strClassName)) {}
+    subWindow(eventOwner& owner, subWindowSlot::maker make) : windowSlot<T>(owner, std::move(make)) {}
     subWindow(uiPart& owner, widget node) : windowSlot<T>(owner, [node] { return owned<uiWindow>(new T(node)); }) { node.setVisible(false); }
 };
 
