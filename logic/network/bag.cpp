@@ -67,7 +67,7 @@ forgingOffers onGetForging::read(const replyView& reply) const { return readOffe
 forgingOffers onForging::read(const replyView& reply) const {
     const auto id = reply["List"].number(std::to_string(offer.ForgingLogId));
     if (id != 0) {
-        data_manager->EquipData.addData(dropEquip{.EquipmentId = equipId{id}, .GoodsId = offer.GoodsId, .AttrbuteData = offer.AttrbuteData, .GodlyData = offer.GodlyData});
+        data_manager->EquipData.addData(offer.asPiece(equipId{id}));
         for (int eChip = COMMON_CHIP; eChip <= EXTREME_CHIP; ++eChip) data_manager->PropData.removeData(ChipGoodsId[eChip], offer.NeedChip[eChip]);
         sendEvent(UpdatePropItemInfo{});
         sendEvent(UpdateBagShow{});
@@ -103,4 +103,5 @@ saleResult onBatchSell::read(const replyView& reply) const { return sell(nQualit
 void onBagExpand::read(const replyView&) const {
     data_manager->PlayerAttrData.addBagSize();
     data_manager->PlayerAttrData.moneyChange(-playerAttrData::bagPaddNeedMoney);
+    sendEvent(UpdateEquipItemInfo{});
 }

@@ -5,10 +5,14 @@
 
 // The bag, and what becomes of its pieces: using goods, forging, melting, selling.
 
+// Of each of these, one at a time. New offers and a forged piece exclude each other: a request names its offer by kind alone.
+enum class bagDeed { use, forging, melting, sale, size };
+
 // The answer tells what it brought.
 struct onUseBagProp {
     static constexpr std::string_view service = "ZkMain.UsedProp";
     int nGoodsId = 0, nCount = 1;
+    bagDeed once() const { return bagDeed::use; }
     void write(requestText& text) const { text.add("GoodsId", nGoodsId), text.add("Number", nCount); }
     rewardResult read(const replyView& reply) const;
 };
@@ -23,6 +27,7 @@ struct forgingOffer {
     std::vector<attrEntry> AttrbuteData{};
     std::vector<godlyEntry> GodlyData{};
     chipNumbers NeedChip{};
+    dropEquip asPiece(equipId id = {}) const { return {.EquipmentId = id, .GoodsId = GoodsId, .AttrbuteData = AttrbuteData, .GodlyData = GodlyData}; }
     bool operator==(const forgingOffer&) const = default;
 };
 using forgingOffers = std::vector<forgingOffer>;
@@ -36,6 +41,7 @@ struct onGetForging {
 struct onForging {
     static constexpr std::string_view service = "ZkMain.EquipForging";
     forgingOffer offer{};
+    bagDeed once() const { return bagDeed::forging; }
     void write(requestText& text) const { text.add("GoodsId", offer.GoodsId); }
     forgingOffers read(const replyView& reply) const;
 };
@@ -44,6 +50,7 @@ struct onForging {
 struct onForgingRefresh {
     static constexpr std::string_view service = "ZkMain.ForgingRefresh";
     static constexpr int refreshMoney = 20;
+    bagDeed once() const { return bagDeed::forging; }
     forgingOffers read(const replyView& reply) const;
 };
 
@@ -51,6 +58,7 @@ struct onForgingRefresh {
 struct onForgingForceRefresh {
     static constexpr std::string_view service = "ZkMain.ForgingStrengthenRefresh";
     static constexpr int forceRefreshMoney = 200, forceRefreshLevel = 30;
+    bagDeed once() const { return bagDeed::forging; }
     forgingOffers read(const replyView& reply) const;
 };
 
@@ -64,6 +72,7 @@ struct meltingResult {
 struct onMelting {
     static constexpr std::string_view service = "ZkMain.EquipMelting";
     std::vector<equipId> tMelted{};
+    bagDeed once() const { return bagDeed::melting; }
     void write(requestText& text) const;
     meltingResult read(const replyView& reply) const;
 };
@@ -75,16 +84,19 @@ struct saleResult {
 // Every piece from white to violet.
 struct onAllSell {
     static constexpr std::string_view service = "ZkMain.AllSell";
+    bagDeed once() const { return bagDeed::sale; }
     saleResult read(const replyView& reply) const;
 };
 struct onBatchSell {
     static constexpr std::string_view service = "ZkMain.EquipBatchSell";
     int nQuality = WHITE;
+    bagDeed once() const { return bagDeed::sale; }
     void write(requestText& text) const { text.add("Quality", nQuality); }
     saleResult read(const replyView& reply) const;
 };
 
 struct onBagExpand {
     static constexpr std::string_view service = "ZkMain.EquipExpand";
+    bagDeed once() const { return bagDeed::size; }
     void read(const replyView& reply) const;
 };

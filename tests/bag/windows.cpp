@@ -1,0 +1,185 @@
+// The bag page with its tools, from the bottom bar of the city.
+#include "logic/data/data_manager.h"
+#include "logic/data/player/checks.h"
+#include "logic/data/player/equip_data.h"
+#include "logic/data/player/player_attr_data.h"
+#include "logic/events/equip.h"
+#include "logic/events/ui.h"
+#include "logic/text/text.h"
+#include "logic/ui/kit/ui_window.h"
+#include "server/game_world.h"
+#include "tests/kit/city_player.h"
+
+namespace {
+
+constexpr auto strThreeWhiteTwoBlueAndMore = "40000_60101010_3|40000_60101030_2|40000_60701040_1|40000_60701050_1|40000_60101060_1";
+
+// Has only this in his bag, and looks into it.
+struct bagOwner : cityPlayer {
+    explicit bagOwner(std::string_view strBag, std::function<void(playerRecord&)> change = [](auto&) {}) : cityPlayer([&](gameWorld& world, playerRecord& his) {
+        std::erase_if(his.equips, [](const auto& piece) { return piece.nActorId == ownedEquip::nInBag; });
+        his.info.userLevel = 20, his.info.userMoney = 1000;
+        world.grant(strBag);
+        change(his);
+    }) {
+        tap("ui_zhucheng/ui_zhucheng_xia/ui_zhuangbei0001_Button_1");
+        takeAsked("");
+    }
+    void openTool(std::string_view strButton) {
+        tap(text("ui_beibao/", strButton));
+        one.pass(0.3);                                   // it unfolds
+    }
+    std::string count() const { return one.text("ui_beibao/ui_bb_rongliang/Text_7"); }
+    std::string title() const { return one.text("ui_beibao/Text_1"); }
+    bool seesCell(int n) const { return one.sees(text("ui_beibao/ui_bb_slot", n)); }
+    bool isFilled(int n) const { return one.sees(text("ui_beibao/ui_bb_slot", n, "/Panel_1/Image_1")); }
+    std::int64_t money() const { return data_manager->PlayerAttrData.getMainPlayerData()->userMoney; }
+    std::int64_t gold() const { return data_manager->PlayerAttrData.getMainPlayerData()->userGold; }
+};
+
+} // namespace
+
+TEST(Bag, showsPiecesOrGoods) {
+    bagOwner he(strThreeWhiteTwoBlueAndMore);
+    EXPECT_EQ(he.count(), "8/50");
+    EXPECT_TRUE(he.isFilled(8) && he.seesCell(9) && !he.isFilled(9)) << "the rest of the bag is empty places";
+    he.tap("ui_beibao/ui_bb_wppage");
+    EXPECT_EQ(he.title(), "所有物品");
+    EXPECT_TRUE(he.isFilled(4) && !he.seesCell(5));
+    EXPECT_FALSE(he.one.sees("ui_beibao/ui_bb_kzbb") || he.one.sees("ui_beibao/ui_bb_plmc"));
+    he.tap("ui_beibao/ui_bb_slot1/Panel_1");
+    EXPECT_TRUE(he.one.sees("ui_ty_tishikuang/wpsy"));
+    he.tap("ui_ty_tishikuang/wpsy/bt_dkyg");
+    EXPECT_EQ(he.title(), "所有物品");
+    EXPECT_TRUE(he.isFilled(3) && !he.seesCell(4)) << "the last one was used up";
+}
+
+TEST(Bag, isFullAndHoldsMore) {
+    bagOwner he("40000_60101010_53");
+    he.one.pass(0.01);
+    EXPECT_TRUE(he.one.sees("ui_beibao/ui_bb_zbrl/node_hongdian"));
+    EXPECT_EQ(he.count(), "53/50");
+    for (int i = 0; i < 8; ++i) he.one.drag("ui_beibao/ui_bb_slotsbase", 0, -400, 0.05), he.one.pass(2);
+    EXPECT_TRUE(he.isFilled(23) && !he.isFilled(24)) << "below the tenth line";
+    he.tap("ui_beibao/ui_bb_kzbb");
+    he.tap("ui_ty_tishikuang/kszd/bt_confirm");
+    EXPECT_FALSE(he.one.sees("ui_beibao/ui_bb_zbrl/node_hongdian"));
+    EXPECT_EQ(he.count(), "53/60");
+}
+
+TEST(Bag, growsAsTheVipLevelAllows) {
+    const struct { int nVip, nSize, nMoney; const char* strAnswer; } cases[] = {
+        {0, 90, 0, "你是VIP0,可以购买4次(已用完)\\n下一级VIP1,可以购买5次\\n你是否要充值提升VIP等级?"},
+        {15, 300, 1000, "你是VIP15,可以购买19次(已用完)"},
+        {0, 50, 99, "钻石不足，是否进行充值"},
+        {0, 60, 100, "购买一次可以增加10个背包空间，需要花费100钻石，是否扩充背包？（您当前是VIP0，还可以扩充3次）"},
+    };
+    for (const auto& [nVip, nSize, nMoney, strAnswer] : cases) {
+        bagOwner he("40000_60101010_1", [&](auto& his) { his.info.vipLevel = nVip, his.info.bagSize = nSize, his.info.userMoney = nMoney; });
+        he.tap("ui_beibao/ui_bb_kzbb");
+        EXPECT_EQ(he.one.text("ui_ty_tishikuang/kszd/Text_3"), strAnswer);
+    }
+}
+
+TEST(Bag, isSoldByQuality) {
+    bagOwner he(strThreeWhiteTwoBlueAndMore);
+    he.tap("ui_beibao/ui_bb_plmc");
+    const auto label = [&](int n) { return he.one.text(text("ui_plmc/Text_", n)); };
+    EXPECT_EQ(text(label(13), " ", label(14), " ", label(15), " ", label(16)), "白色装备3 绿色装备0 蓝色装备2 紫色装备1");
+    he.tap("ui_plmc/Button_9");
+    EXPECT_FALSE(he.one.sees("ui_plmc"));
+    EXPECT_EQ(he.takeAsked("Sell"), "") << "nothing green to sell";
+
+    const auto nGold = he.gold();
+    he.tap("ui_beibao/ui_bb_plmc");
+    he.tap("ui_plmc/Button_8");
+    EXPECT_EQ(he.one.takeNotice(), text("共卖出3件，获得金币", he.gold() - nGold));
+    EXPECT_EQ(he.count(), "5/50");
+
+    he.tap("ui_beibao/ui_bb_plmc");
+    he.one.tap("ui_plmc/Button_12");
+    gHostCalls->enter([] { sendEvent(ChangeWindowEvent{WI_BATTLE}); });
+    he.one.waitForAnswers();
+    EXPECT_TRUE(he.one.takeNotice().starts_with("共卖出3件，获得金币")) << "also when he has left";
+    EXPECT_EQ(data_manager->EquipData.getBagCount(), 2) << "orange and better";
+}
+
+TEST(Bag, isFiltered) {
+    bagOwner he(strThreeWhiteTwoBlueAndMore);
+    const auto filter = [&](std::string_view strButton) {
+        he.tap("ui_beibao/ui_bb_zbsx");
+        he.tap(text("ui_zhuangbeishaixuan/", strButton));
+    };
+    filter("bt_wq_leg");
+    EXPECT_EQ(he.title() + he.count(), "护腿2/50");
+    EXPECT_TRUE(he.isFilled(2) && !he.isFilled(3) && he.seesCell(3));
+    he.tap("ui_beibao/ui_bb_zbsx");
+    EXPECT_EQ(he.one.text("ui_zhuangbeishaixuan/bt_wq_red/text_shuoming"), "神器*1") << "of the whole bag";
+    he.tap("ui_zhuangbeishaixuan/bt_wq_red");
+    EXPECT_EQ(he.title() + he.count(), "神器1/50");
+    filter("bt_wq_red_0");
+    EXPECT_EQ(he.title() + he.count(), "全部装备8/50");
+    filter("bt_wq_white");
+    he.tap("ui_beibao/ui_bb_zbpage");
+    EXPECT_EQ(he.title() + he.count(), "所有装备8/50");
+}
+
+TEST(Forge, makesAPieceOfChips) {
+    bagOwner he("30000_5101_5");
+    he.openTool("ui_bb_zbdz");
+    const std::string strCard = "ui_beibao/ui_bb_dz_info/";
+    EXPECT_EQ(he.one.text(strCard + "chip_1/text_number"), "15/10") << "a newcomer's first offer";
+    EXPECT_EQ(he.one.text("ui_beibao/dz_slot3/text_locked"), "VIP9解锁");
+    const auto strName = he.one.text(strCard + "text_name");
+    he.one.tap("ui_beibao/dz_bt_main");
+    he.one.tap("ui_beibao/dz_bt_sxzb");
+    he.tap("ui_beibao/dz_bt_main");
+    EXPECT_EQ(he.takeAsked("Forging").find("Refresh"), std::string::npos) << "one at a time: this offer is gone after a refresh";
+    ASSERT_EQ(data_manager->EquipData.getBagCount(), 1);
+    EXPECT_TRUE(strName.ends_with(getEquipName(data_manager->EquipData.getDataArray(EEAT_BAG).front()->GoodsId)));
+    EXPECT_TRUE(he.one.text(strCard + "chip_1/text_number").starts_with("5/"));
+    he.tap("ui_beibao/dz_bt_main");
+    EXPECT_EQ(he.one.takeNotice(), "装备碎片不足！");
+    he.tap("ui_beibao/dz_close");
+    EXPECT_EQ(he.count(), "1/50");
+}
+
+TEST(Forge, findsNewOffers) {
+    bagOwner he("30000_5101_5", [](auto& his) { his.info.userMoney = 230, his.info.userLevel = 30; });
+    he.openTool("ui_bb_zbdz");
+    for (int i = 0; i < 5; ++i) he.tap("ui_beibao/dz_bt_sxzb");
+    EXPECT_EQ(he.one.text("ui_beibao/ui_bb_dz_main/Text_2"), "免费刷新次数：0次");
+    EXPECT_EQ(he.money(), 230);
+    he.tap("ui_beibao/dz_bt_sxzb");
+    EXPECT_EQ(he.one.text("ui_ty_tishikuang/kszd/Text_3"), "刷新将花费20钻石");
+    he.tap("ui_ty_tishikuang/kszd/bt_confirm");
+    he.tap("ui_beibao/dz_bt_sxzb_0");
+    he.tap("ui_ty_tishikuang/kszd/bt_confirm");
+    EXPECT_EQ(he.money(), 10);
+    he.tap("ui_beibao/dz_bt_sxzb");
+    EXPECT_EQ(he.one.text("ui_ty_tishikuang/kszd/Text_3"), "钻石不足，是否进行充值");
+}
+
+TEST(StoneChooser, picksOneStack) {
+    bagOwner he("30000_1101_10000|30000_1201_1|30000_7601_2");
+    const auto chooser = gClasses->make<uiWindow>("uiStoneChooseWindow");
+    struct listener : eventOwner {
+        listener() : eventOwner("listener") { onEvent<FinishStoneChoose>([this](const auto& event) { picked = event; }); }
+        FinishStoneChoose picked;
+    } asker;
+    const auto open = [](int eType) { gHostCalls->enter([eType] { sendEvent(OpenStoneChooseWindow{eType}); }); };
+    const auto cell = [&](int n, std::string_view strPart) { return text("ui_xuanzebaoshi/ProjectNode_", n, strPart); };
+    open(EIT_STONE_CHOOSE);
+    EXPECT_EQ((std::set{he.one.text(cell(1, "/Panel_1/Text_1")), he.one.text(cell(2, "/Panel_1/Text_1"))}), (std::set<std::string>{"1", "9999"}));
+    he.tap(cell(4, "/Panel_1"));
+    EXPECT_TRUE(he.one.sees("ui_xuanzebaoshi")) << "nothing lies there";
+    he.tap(cell(3, "/Panel_1"));
+    EXPECT_FALSE(he.one.sees("ui_xuanzebaoshi"));
+    EXPECT_EQ(asker.picked.nItemId, 1201);
+    open(EIT_LUCKY_STONE_CHOOSE);
+    he.tap(cell(2, "/Panel_1"));
+    EXPECT_EQ(asker.picked.nItemId, 1201) << "a cell that was emptied picks nothing";
+    he.tap(cell(1, "/Panel_1"));
+    EXPECT_EQ(asker.picked.nItemId, 7601);
+    EXPECT_EQ(asker.picked.eItemType, EIT_LUCKY_STONE_CHOOSE);
+}
