@@ -17,21 +17,56 @@ gangMember* memberOf(ownedGang& gang, userId id) {
     return it == gang.info.memberDatas.end() ? nullptr : &*it;
 }
 
-// Guilds that were there before the first player. The strongest among those whom nobody plays are in the highest.
+// Those whom nobody plays come and go, each by a clock of his own.
+std::int64_t secondsAway(const gameWorld& world, const gangMember& member) {
+    if (member.offlineTime > 0) return world.now() - member.offlineTime;
+    const auto nId = static_cast<std::int64_t>(member.memberId), nRound = nDaySeconds * (1 + nId % 3);
+    return std::max<std::int64_t>((world.now() + 7919 * nId) % nRound - nRound / 2, 0);
+}
+
+gangMember memberFrom(const gameWorld& world, const playerRecord& rival) { return {rival.info.userId, rival.info.userName, rival.info.userLevel, heroAttributes(world.tables, rival).fightVal}; }
+
+// Guilds that were there before the first player. The strongest among those whom nobody plays are in the highest; every fifth
+// is in none and waits for a player's.
 void seedGangs(gameWorld& world) {
     if (!world.gangs.empty()) return;
     std::vector<std::pair<int, int>> tOrder;
     for (const auto& [nId, row] : world.tables.gangSeeds.all()) tOrder.emplace_back(row.nLevel, nId);
     std::ranges::sort(tOrder, std::greater());
-    auto rival = world.getRivals().begin();
+    const auto& tRivals = world.getRivals();
+    std::size_t nRival = 0;
     for (const auto& [nLevel, nId] : tOrder) {
         const auto& row = *world.tables.gangSeeds.get_data(nId);
         auto& info = world.gangs[nId].info;
         info.gangId = nId, info.gangName = row.strName, info.gangLevel = row.nLevel, info.gangNotice = row.strNotice, info.fightValLimit = row.nLimit;
         info.gangGold = 2000 * row.nLevel;
         info.buildingData = {row.nLevel, row.nLevel, row.nLevel, row.nLevel, 0, 0};
-        for (int i = 0; i < row.nMembers && rival != world.getRivals().end(); ++i, ++rival)
-            info.memberDatas.push_back({rival->info.userId, rival->info.userName, rival->info.userLevel, heroAttributes(world.tables, *rival).fightVal, 900 - 30 * i, i == 0 ? EMT_LEADER : i == 1 ? EMT_VICE_LEADER : EMT_MEMBER, 0});
+        for (int i = 0; i < row.nMembers && nRival < tRivals.size(); ++nRival) {
+            if (nRival % 5 == 4) continue;
+            auto& member = info.memberDatas.emplace_back(memberFrom(world, tRivals[nRival]));
+            member.donateVal = 900 - 30 * i, member.memberTitle = i == 0 ? EMT_LEADER : i == 1 ? EMT_VICE_LEADER : EMT_MEMBER;
+            ++i;
+        }
+    }
+}
+
+int placesOf(const gameWorld& world, const AllianceInfo& info) {
+    const auto* pRow = world.tables.gangs.getLevelDataByLevel(info.gangLevel);
+    return pRow ? pRow->maxMember : 0;
+}
+bool isFull(const gameWorld& world, const AllianceInfo& info) { return static_cast<int>(info.memberDatas.size()) >= placesOf(world, info); }
+
+// A guild that a player founded finds members, one every few minutes.
+void welcomeGuests(gameWorld& world, ownedGang& gang) {
+    constexpr std::int64_t nBetween = 240;
+    if (world.tables.gangSeeds.get_data(static_cast<int>(gang.info.gangId))) return;
+    for (; gang.nNextGuest <= world.now(); gang.nNextGuest += nBetween) {
+        std::vector<gangMember> tGuests;
+        for (const auto& rival : world.getRivals())
+            if (!gang.putOut.contains(rival.info.userId) && std::ranges::none_of(world.gangs, [&](auto& one) { return memberOf(one.second, rival.info.userId) != nullptr; }))
+                if (auto guest = memberFrom(world, rival); guest.fightVal > gang.info.fightValLimit) tGuests.push_back(std::move(guest));
+        if (tGuests.empty() || isFull(world, gang.info)) return void(gang.nNextGuest = world.now() + nBetween);
+        gang.info.memberDatas.push_back(tGuests[static_cast<std::size_t>(world.draw(0, static_cast<int>(tGuests.size()) - 1))]);
     }
 }
 
@@ -46,10 +81,7 @@ void finishUpgrade(const gameWorld& world, AllianceInfo& info) {
 
 // ---- The hunt
 
-const gangBossRow& bossOf(const gameWorld& world, const ownedGang& gang) {
-    const auto* pBoss = world.tables.gangBosses.get_data(gang.boss.bossId);
-    return pBoss ? *pBoss : *world.tables.gangBosses.get_data(gonghuiBossData::nFirstBossId);
-}
+const gangBossRow& bossOf(const gameWorld& world, const ownedGang& gang) { return *world.tables.gangBosses.getBoss(gang.boss.bossId); }
 
 std::vector<std::pair<userId, std::int64_t>> rankHunters(const ownedGang& gang) {
     std::vector<std::pair<userId, std::int64_t>> tHurts;
@@ -65,7 +97,7 @@ void openBoss(const gameWorld& world, ownedGang& gang, std::int64_t nStart) {
     gang.bHunted = true;
     gang.hunters.clear();
     for (const auto& member : gang.info.memberDatas)
-        if (member.offlineTime == 0) gang.hunters[member.memberId];
+        if (member.offlineTime == 0 && secondsAway(world, member) == 0) gang.hunters[member.memberId];
 }
 
 // Everybody's share goes by his place: the contribution at once, the rest by mail. The next boss is stronger.
@@ -79,7 +111,7 @@ void finishHunt(gameWorld& world, ownedGang& gang) {
         auto* pMember = memberOf(gang, id);
         if (!pMember || nHurt <= 0) continue;
         const auto& band = *world.tables.bossBands.getData(++nRank);
-        pMember->donateVal += std::llround(static_cast<double>(boss.contribution) * band.contribution * (1 + (pAddition ? pAddition->addition : 0)));
+        pMember->donateVal += getHuntContribution(boss, band.contribution, pAddition ? pAddition->addition : 0, gang.hunters[id].nInspired);
         auto* pPlayer = world.findPlayer(id);
         if (!pPlayer || pPlayer->isRival()) continue;
         const double fWorth = boss.level * (bWon ? 1 : 0.3);
@@ -127,6 +159,7 @@ ownedGang* gangOf(gameWorld& world, playerRecord& player) {
     }
     auto& gang = it->second;
     finishUpgrade(world, gang.info);
+    welcomeGuests(world, gang);
     hunt(world, gang);
     info.gangId = gang.info.gangId, info.trainerLevel = gang.info.getBuildLevel(ETF_TRAIN);
     auto& member = *memberOf(gang, info.userId);
@@ -153,10 +186,6 @@ ownedGang& needOfficer(gameWorld& world, playerRecord& player) {
     return gang;
 }
 
-int placesOf(const gameWorld& world, const AllianceInfo& info) {
-    const auto* pRow = world.tables.gangs.getLevelDataByLevel(info.gangLevel);
-    return pRow ? pRow->maxMember : 0;
-}
 std::vector<const AllianceInfo*> rankGangs(gameWorld& world) {
     seedGangs(world);
     std::vector<const AllianceInfo*> tGangs;
@@ -171,11 +200,15 @@ json gangJson(const AllianceInfo& info) {
     return {{"AllianceId", fullGangId(info.gangId, nServerGroup)}, {"Name", info.gangName}, {"Level", info.gangLevel}, {"Number", info.memberDatas.size()}};
 }
 
-json recommendGangs(gameWorld& world, playerRecord&, const serverCall&) {
+// First those that would take him.
+json recommendGangs(gameWorld& world, playerRecord& player, const serverCall&) {
     constexpr std::size_t nMost = 10;
+    auto tGangs = rankGangs(world);
+    const auto nForce = heroAttributes(world.tables, player).fightVal;
+    std::ranges::stable_partition(tGangs, [&](const auto* pInfo) { return nForce > pInfo->fightValLimit; });
     auto tRows = json::array();
-    for (const auto* pInfo : rankGangs(world))
-        if (tRows.size() < nMost && static_cast<int>(pInfo->memberDatas.size()) < placesOf(world, *pInfo)) tRows.push_back(gangJson(*pInfo));
+    for (const auto* pInfo : tGangs)
+        if (tRows.size() < nMost && !isFull(world, *pInfo)) tRows.push_back(gangJson(*pInfo));
     return {{"AllianceList", tRows}};
 }
 
@@ -213,19 +246,22 @@ json joinGang(gameWorld& world, playerRecord& player, const serverCall& call) {
     const auto it = world.gangs.find(shortGangId(call.number("AllianceId")));
     if (it == world.gangs.end()) throw refusal{CODE_GONE};
     auto& info = it->second.info;
-    const bool bWaits = world.now() - player.gang.nLeft < nDaySeconds;
-    if (bWaits || static_cast<int>(info.memberDatas.size()) >= placesOf(world, info) || heroAttributes(world.tables, player).fightVal <= info.fightValLimit) throw refusal{CODE_NOT_YET};
+    if (world.now() - player.gang.nLeft < nDaySeconds) throw refusal{CODE_GANG_LEFT};
+    if (isFull(world, info)) throw refusal{CODE_GANG_FULL};
+    if (heroAttributes(world.tables, player).fightVal <= info.fightValLimit) throw refusal{CODE_GANG_LIMIT};
     return enterGang(world, player, it->second, EMT_MEMBER);
 }
 
 json createGang(gameWorld& world, playerRecord& player, const serverCall& call) {
     const auto strName = call.text("Name");
-    if (gangOf(world, player) || !isName(strName)) throw refusal{};
-    if (std::ranges::any_of(world.gangs, [&](const auto& one) { return one.second.info.gangName == strName; })) throw refusal{CODE_USED_UP};
+    if (gangOf(world, player)) throw refusal{};
+    if (!isName(strName)) throw refusal{CODE_GANG_NAME};
+    if (std::ranges::any_of(world.gangs, [&](const auto& one) { return one.second.info.gangName == strName; })) throw refusal{CODE_GANG_NAME_TAKEN};
     if (player.info.userLevel < nCreateGangLevel) throw refusal{CODE_NOT_YET};
     player.payMoney(nCreateGangMoney);
     const auto nId = world.gangs.rbegin()->first + 1;
     auto& gang = world.gangs[nId];
+    gang.nNextGuest = world.now() + 60;
     gang.info = {.gangId = nId, .gangName = std::string(strName), .gangLevel = 1, .buildingData = {1, 1, 1, 1, 0, 0}};
     return enterGang(world, player, gang, EMT_LEADER);
 }
@@ -254,7 +290,7 @@ json gangState(gameWorld& world, playerRecord& player, const serverCall&) {
                  {"Upgrade", int{info.bUpgrading}}, {"MemberList", json::array()}});
     for (const auto& member : info.memberDatas)
         gang["MemberList"].push_back({{"UserId", member.memberId}, {"UserName", member.memberName}, {"Level", member.memberLevel}, {"Force", member.fightVal}, {"Dedicate", member.donateVal},
-                                      {"Flag", member.memberTitle}, {"Offline", member.offlineTime == 0 ? 0 : world.now() - member.offlineTime}});
+                                      {"Flag", member.memberTitle}, {"Offline", secondsAway(world, member)}});
     return {{"AllianceInfo", gang}, {"SelfInfo", {{"Build", own.buildVal}, {"Dedicate", own.donateVal}, {"Flag", own.memberTitle}, {"SignDays", own.signDays}, {"SignTime", own.lastSignTime},
                                                   {"DonationData", joinDonationData(own.donateData)}}}};
 }
@@ -307,8 +343,9 @@ json upgradeBuilding(gameWorld& world, playerRecord& player, const serverCall& c
     auto& info = needOfficer(world, player).info;
     const auto nType = static_cast<int>(call.number("TypeId"));
     const auto* pRow = world.tables.gangs.getBuildDataByTypeIdAndLevel(nType, info.getBuildLevel(nType));
-    if (!pRow || pRow->uplevelCost == 0 || info.bUpgrading) throw refusal{CODE_USED_UP};
-    if (info.gangGold < pRow->uplevelCost) throw refusal{CODE_NO_GOLD};
+    if (!pRow || pRow->uplevelCost == 0) throw refusal{CODE_NOT_YET};
+    if (info.bUpgrading) throw refusal{CODE_GANG_UPGRADING};
+    if (info.gangGold < pRow->uplevelCost) throw refusal{CODE_GANG_NO_FUND};
     info.gangGold -= pRow->uplevelCost;
     info.buildingUpgrade = {world.now(), 0, nType, pRow->buildLevel}, info.bUpgrading = true;
     return json::object();
@@ -344,6 +381,7 @@ json rejectMember(gameWorld& world, playerRecord& player, const serverCall& call
     const auto id = needLower(gang, player, call).memberId;
     std::erase_if(gang.info.memberDatas, [&](const auto& member) { return member.memberId == id; });
     gang.info.gangExp = std::max<std::int64_t>(gang.info.gangExp - nRejectExp, 0);
+    gang.putOut.insert(id);
     return json::object();
 }
 
@@ -360,7 +398,7 @@ json setPosition(gameWorld& world, playerRecord& player, const serverCall& call)
     auto& member = needLower(gang, player, call);
     const bool bAppoint = call.number("TypeId") == 1;
     const auto nVices = std::ranges::count(gang.info.memberDatas, int{EMT_VICE_LEADER}, &gangMember::memberTitle);
-    if (bAppoint && nVices >= world.tables.gangs.getLevelDataByLevel(gang.info.gangLevel)->viceChairmanNum) throw refusal{CODE_USED_UP};
+    if (bAppoint && nVices >= world.tables.gangs.getLevelDataByLevel(gang.info.gangLevel)->viceChairmanNum) throw refusal{CODE_GANG_VICES};
     member.memberTitle = bAppoint ? EMT_VICE_LEADER : EMT_MEMBER;
     return json::object();
 }
@@ -378,8 +416,8 @@ json openHunt(gameWorld& world, playerRecord& player, const serverCall&) {
     constexpr int nAttendingVip = 10;                    // takes part without a word
     auto& gang = needOfficer(world, player);
     const auto nCost = getOpenBossCost(gang.boss.openCount);
-    if (gang.bHunted) throw refusal{CODE_USED_UP};
-    if (gang.info.gangGold < nCost) throw refusal{CODE_NO_GOLD};
+    if (gang.bHunted) throw refusal{CODE_GANG_HUNTING};
+    if (gang.info.gangGold < nCost) throw refusal{CODE_GANG_NO_FUND};
     gang.info.gangGold -= nCost;
     openBoss(world, gang, world.now());
     if (player.info.vipLevel >= nAttendingVip) gang.hunters[player.info.userId];

@@ -2,6 +2,7 @@
 #include "logic/data/guild/gang_attr_data.h"
 
 #include <map>
+#include <set>
 
 class gameWorld;
 struct playerRecord;
@@ -18,6 +19,8 @@ struct ownedGang {
         std::int64_t nHurt = 0;
     };
     std::map<userId, hunter> hunters;
+    std::int64_t nNextGuest = 0;             // when somebody whom nobody plays may come to a guild that a player founded
+    std::set<userId> putOut;                 // these don't
 };
 
 // What a player keeps when he leaves.

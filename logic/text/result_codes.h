@@ -16,6 +16,15 @@ enum resultCode {
     CODE_NO_ROLE = 3003,       // silent: the account has no role yet
     CODE_LOGIN_AGAIN = 3006,
     CODE_OTHER_DEVICE = 3020,
+    CODE_GANG_FULL = 7101,
+    CODE_GANG_LIMIT,           // the guild asks for more strength
+    CODE_GANG_LEFT,            // he has left one today
+    CODE_GANG_NAME,            // can't be a name
+    CODE_GANG_NAME_TAKEN,
+    CODE_GANG_NO_FUND,
+    CODE_GANG_UPGRADING,       // another building
+    CODE_GANG_VICES,           // enough of them
+    CODE_GANG_HUNTING,         // already
     CODE_TASK_DONE = 8015,
     CODE_HELP_EXPIRED = 8020,
     CODE_ACTIVITY_EXPIRED = 18002,

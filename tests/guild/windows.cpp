@@ -42,7 +42,7 @@ TEST(Guild, isJoinedAndLeft) {
     he.one.waitForAnswers();
     EXPECT_TRUE(he.takeAsked("Alliance").starts_with("Join&")) << "once";
     EXPECT_TRUE(he.one.sees("ui_gonghui") && !he.one.sees("ui_gonghui_jiaru"));
-    EXPECT_EQ(he.one.text("ui_gonghui/text_number"), "人数: 10/22");
+    EXPECT_EQ(he.one.text("ui_gonghui/text_number"), "人数: 6/22");
 
     he.tap("ui_gonghui/bt_sign");
     EXPECT_EQ(he.one.text("ui_gonghui/bt_sign"), "已签");
@@ -115,6 +115,54 @@ TEST(Guild, listKeepsItsPlace) {
     he.one.waitForAnswers();
     EXPECT_EQ(y(), nRest - 20);
     widgets.lift(320, 480);
+}
+
+// Who founds a guild isn't left alone in it.
+TEST(Guild, findsMembers) {
+    cityPlayer he(ready);
+    he.ask(onCreateGang{"晨风"});
+    const auto members = [&](double fSeconds) {
+        he.one.host.clock.pass(fSeconds);
+        he.ask(onGetSelfGangData());
+        return data_manager->GangAttrData.getGangData()->memberDatas;
+    };
+    EXPECT_EQ(members(0).size(), 1u);
+    EXPECT_EQ(members(600).size(), 4u);
+    he.ask(setGangFightValLimit{1'000'000});
+    const auto few = members(3600);
+    EXPECT_EQ(few.size(), 4u) << "nobody is strong enough";
+    he.ask(onGonghuiReject{few[1].memberId});
+    he.ask(setGangFightValLimit{0});
+    const auto many = members(nDaySeconds);
+    EXPECT_EQ(many.size(), 20u) << "full";
+    EXPECT_EQ(std::ranges::count(many, few[1].memberId, &gangMember::memberId), 0);
+    EXPECT_TRUE(std::ranges::any_of(many, [](const auto& member) { return member.offlineTime > 0; }));
+}
+
+TEST(Guild, tellsWhyNot) {
+    cityPlayer he(ready);
+    const auto why = [&](const auto& request) {
+        EXPECT_FALSE(he.ask(request));
+        return he.one.takeNotice();
+    };
+    EXPECT_EQ(why(onCreateGang{"晨 风"}), "公会名称不能有空格和特殊符号");
+    EXPECT_EQ(why(onCreateGang{"雾语同盟"}), "公会名称已被使用");
+    EXPECT_EQ(why(onJoinGang{6}), "战斗力未达到公会要求");
+    he.one.server.change([](gameWorld& world, playerRecord&) { world.gangs[12].info.memberDatas.resize(20); });
+    EXPECT_EQ(why(onJoinGang{12}), "公会人数已满");
+
+    he.ask(onCreateGang{"晨风"});
+    he.one.host.clock.pass(600);
+    he.ask(onGetSelfGangData());
+    EXPECT_EQ(why(onUpgradeGangBuilding{EBF_HALL}), "公会资金不足");
+    he.ask(onGangDonate{3});
+    he.ask(onUpgradeGangBuilding{EBF_HALL});
+    EXPECT_EQ(why(onUpgradeGangBuilding{ETF_SHOP}), "已有建筑正在升级");
+    const auto tMembers = data_manager->GangAttrData.getGangData()->memberDatas;
+    ASSERT_TRUE(he.ask(onSetManager{tMembers[1].memberId}));
+    EXPECT_EQ(why(onSetManager{tMembers[2].memberId}), "副会长人数已满");
+    he.ask(onQuitGang());
+    EXPECT_EQ(why(onJoinGang{2}), "退出公会24小时后才能再次加入");
 }
 
 // Whoever leaves in the middle finds nothing of the guild elsewhere, and his guild when he comes back.

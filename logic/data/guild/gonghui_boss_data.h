@@ -14,4 +14,11 @@ class gonghuiBossData : public table<gangBossRow> {
 public:
     explicit gonghuiBossData(xls_file_loader& loader) : table(loader, "data/gonghui_boss.txt") {}
     static constexpr int nFirstBossId = 1;
+    const gangBossRow* getBoss(int nBossId) const { return get_data(nBossId) ? get_data(nBossId) : get_data(nFirstBossId); }
 };
+
+// The contribution that a hunter gets: his place's share of the boss's, as far as the bonus of the hunting ground goes, and one
+// percent for each time that he inspired himself.
+inline std::int64_t getHuntContribution(const gangBossRow& boss, double fShare, double fAddition, int nInspire) {
+    return static_cast<std::int64_t>(static_cast<double>(boss.contribution) * (fShare * fAddition + 0.01 * nInspire) + 1e-6);
+}
