@@ -1,6 +1,7 @@
 // The guild's windows, from the building in the city.
 #include "logic/data/data_manager.h"
 #include "logic/data/guild/gang_attr_data.h"
+#include "logic/data/player/checks.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/events/ui.h"
 #include "logic/network/guild.h"
@@ -115,6 +116,76 @@ TEST(Guild, listKeepsItsPlace) {
     he.one.waitForAnswers();
     EXPECT_EQ(y(), nRest - 20);
     widgets.lift(320, 480);
+}
+
+TEST(Guild, takesOneDonationADay) {
+    cityPlayer he([](playerRecord& his) { his.info.userLevel = 20, his.info.userGold = 99'999, his.info.userMoney = 300; });
+    he.ask(onJoinGang{4});
+    he.open("bt_gonghui");
+    he.tap("ui_gonghui/bt_donate");
+    he.tap("ui_gonghui_juanxian/bt_gold");
+    EXPECT_EQ(he.one.takeNotice(), "金币不足");
+    he.tap("ui_gonghui_juanxian/bt_max_money");
+    EXPECT_EQ(he.one.takeNotice(), "钻石不足");
+    EXPECT_EQ(he.takeAsked("Donation"), "");
+    for (int i = 0; i < 2; ++i) he.one.tap("ui_gonghui_juanxian/bt_min_money");
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.takeAsked("Donation"), "Donation&TypeId=2 ");
+    EXPECT_EQ(he.one.text("ui_gonghui_juanxian/text_money"), "200");
+    EXPECT_EQ(he.one.text("ui_gonghui_juanxian/text_fund"), "4500");
+    EXPECT_EQ(he.one.text("ui_gonghui_juanxian/text_donate"), "500");
+    EXPECT_EQ(he.one.text("ui_gonghui/bt_donate"), "已捐");
+    he.one.host.clock.pass(nDaySeconds);
+    he.tap("ui_gonghui_juanxian/bt_close");
+    he.tap("ui_gonghui/bt_close");
+    he.open("bt_gonghui");
+    EXPECT_EQ(he.one.text("ui_gonghui/bt_donate"), "捐献");
+    he.tap("ui_gonghui/bt_donate");
+    he.tap("ui_gonghui_juanxian/bt_min_money");
+    EXPECT_EQ(he.one.text("ui_gonghui_juanxian/text_money"), "100");
+}
+
+TEST(Guild, trainsItsMembers) {
+    leader he;
+    he.tap("ui_gonghui_chengyuan/bt_close");
+    he.tap("ui_gonghui/bt_train");
+    const struct { int nLevel; bool bFirst, bSecond; const char* strNext; } cases[] = {
+        {0, false, false, "全体成员的生命提高1%"}, {1, true, false, "全体成员的攻击提高1%"}, {2, true, true, "全体成员的生命提高2%"}, {20, true, true, ""}};
+    for (const auto& [nLevel, bFirst, bSecond, strNext] : cases) {
+        SCOPED_TRACE(nLevel);
+        he.one.server.change([&](gameWorld& world, playerRecord&) { world.gangs[7].info.buildingData[ETF_TRAIN - 1] = nLevel; });
+        he.ask(onGetSelfGangData());
+        EXPECT_EQ(he.one.text("ui_gonghui_xunliansuo/text_level"), text("训练所：Lv", nLevel));
+        EXPECT_EQ(he.one.sees("ui_gonghui_xunliansuo/ProjectNode_1"), bFirst);
+        EXPECT_EQ(he.one.sees("ui_gonghui_xunliansuo/ProjectNode_2"), bSecond);
+        EXPECT_EQ(he.one.text("ui_gonghui_xunliansuo/text_next"), strNext);
+    }
+    EXPECT_EQ(he.one.text("ui_gonghui_xunliansuo/ProjectNode_2/text_detail"), "全体成员的攻击提高10%");
+}
+
+// Ten goods: two rows of three, then column by column.
+TEST(Guild, sellsForContribution) {
+    leader he;
+    he.one.server.change([](gameWorld& world, playerRecord&) {
+        auto& info = world.gangs[7].info;
+        info.buildingData[ETF_SHOP - 1] = 5, info.memberDatas[0].donateVal = 79;
+    });
+    he.ask(onGetSelfGangData());
+    he.tap("ui_gonghui_chengyuan/bt_close");
+    he.tap("ui_gonghui/bt_shop");
+    const auto goods = [&](int nCell) { return he.one.text(text("ui_gonghui_shop/ProjectNode_", nCell, "/text_name")); };
+    EXPECT_EQ(goods(3), "铜钥匙");
+    EXPECT_EQ(goods(4), "初级经验药水");
+    he.tap("ui_gonghui_shop/ProjectNode_6/bt_buy");
+    EXPECT_EQ(he.one.takeNotice(), "你的贡献值不够！");
+    const auto nKeys = getItemCount(4500);
+    for (int i = 0; i < 2; ++i) he.tap("ui_gonghui_shop/ProjectNode_3/bt_buy");
+    EXPECT_EQ(he.one.text("ui_gonghui_shop/text_conversion"), "贡献值:39");
+    EXPECT_EQ(getItemCount(4500), nKeys + 2);
+    he.tap("ui_gonghui_shop/ProjectNode_1/Panel_1");
+    EXPECT_EQ(he.one.takeNotice(), "道具: 强化精华\\n描述: 强化装备所需的材料");
+    for (int i = 0; i < 4; ++i) he.one.drag("ui_gonghui_shop/ScrollView_1", -250, 0), he.one.pass(1);
+    EXPECT_EQ(goods(8), "星泪");
 }
 
 // Who founds a guild isn't left alone in it.

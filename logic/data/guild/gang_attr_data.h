@@ -55,6 +55,7 @@ public:
     void addExtraSelfData(extraSelfData own) { ownData = own; }
     const AllianceInfo* getGangData() const { return gangData ? &*gangData : nullptr; }
     const extraSelfData* getExtraSelfData() const { return ownData ? &*ownData : nullptr; }
+    bool isOfficer() const { return ownData && ownData->memberTitle != EMT_MEMBER; }
 
     void signToday();
     void donateToday(int nTier);

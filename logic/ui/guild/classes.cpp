@@ -11,6 +11,9 @@ void addGonghuiNotice(classTable&);
 void addGangRankWindow(classTable&);
 void addGangSearchWindow(classTable&);
 void addGangCreateWindow(classTable&);
+void addGangDonateWindow(classTable&);
+void addGangTrainerWindow(classTable&);
+void addGonghuiShopWindow(classTable&);
 
 void addGuildClasses(classTable& tClasses) {
     addGangManager(tClasses);
@@ -23,4 +26,7 @@ void addGuildClasses(classTable& tClasses) {
     addGangRankWindow(tClasses);
     addGangSearchWindow(tClasses);
     addGangCreateWindow(tClasses);
+    addGangDonateWindow(tClasses);
+    addGangTrainerWindow(tClasses);
+    addGonghuiShopWindow(tClasses);
 }

@@ -9,11 +9,6 @@
 
 namespace {
 
-bool isOfficer() {
-    const auto* pOwn = data_manager->GangAttrData.getExtraSelfData();
-    return pOwn && pOwn->memberTitle != EMT_MEMBER;
-}
-
 std::string upgradeText(std::int64_t nSeconds) {
     return text("升级倒计时", strLineBreak, " ", toClock(nSeconds, " : "));
 }
@@ -44,8 +39,9 @@ private:
         bUplevelAddSpeed = left.start(bRaised ? upgrade.upgradeTime + pRow->uplevelCostTime - upgrade.speedTime : 0);
         left.setVisible(bUplevelAddSpeed);
         btnUplevel.setText(bUplevelAddSpeed ? "加速" : "升级");
-        btnUplevel.setVisible(bUplevelAddSpeed || isOfficer());
-        if (bRaised && !bUplevelAddSpeed && isOfficer()) data_manager->GangAttrData.finishUpgrade();   // others see it with the server's next answer
+        const bool bOfficer = data_manager->GangAttrData.isOfficer();
+        btnUplevel.setVisible(bUplevelAddSpeed || bOfficer);
+        if (bRaised && !bUplevelAddSpeed && bOfficer) data_manager->GangAttrData.finishUpgrade();   // others see it with the server's next answer
     }
 
     void onUplevel() {
@@ -76,7 +72,7 @@ private:
         if (!pGang) return;
         child("text_gold").setText(text("公会资金：", pGang->gangGold));
         child("text_limit").setText(fillText("战力大于%s才可加入", {std::to_string(pGang->fightValLimit)}));
-        for (const auto button : {btnLimit, btnNotice}) button.setVisible(isOfficer());
+        for (const auto button : {btnLimit, btnNotice}) button.setVisible(data_manager->GangAttrData.isOfficer());
         std::vector<int> tBuilds;
         for (int eBuild = EBF_HALL; eBuild <= ETF_TRAIN; ++eBuild)
             if (pGang->getBuildLevel(eBuild) > 0) tBuilds.push_back(eBuild);

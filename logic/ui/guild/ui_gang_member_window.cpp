@@ -77,6 +77,7 @@ public:
 private:
     // The list that is held, and soon that of the server.
     void onShow() override {
+        members.show(std::vector<userId>(), &uiGangMemberItem::setMemberData);   // from the top
         updateView();
         send(onGetSelfGangData{});
     }
@@ -87,8 +88,7 @@ private:
         child("text_level").setText(text("公会等级：", pGang->gangLevel));
         if (const auto* pLevel = data_manager->GangData.getLevelDataByLevel(pGang->gangLevel)) child("text_number").setText(text("公会人数：", pGang->memberNumber, "/", pLevel->maxMember));
         members.update(idsOf(pGang->memberDatas, &gangMember::memberId), &uiGangMemberItem::setMemberData);
-        if (const auto* pOwn = data_manager->GangAttrData.getExtraSelfData())
-            for (const auto button : {btnManager, btnReject, btnTransfer}) button.setVisible(pOwn->memberTitle != EMT_MEMBER);
+        for (const auto button : {btnManager, btnReject, btnTransfer}) button.setVisible(data_manager->GangAttrData.isOfficer());
     }
 
     const gangMember* getSelected(std::string strNobody) const {
