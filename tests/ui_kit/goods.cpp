@@ -5,7 +5,7 @@
 #include "logic/game.h"
 #include "logic/ui/shared/access.h"
 #include "tests/kit/canned_server.h"
-#include "tests/kit/player.h"
+#include "tests/kit/online_player.h"
 
 namespace {
 
@@ -140,4 +140,18 @@ TEST_F(GoodsDialog, asksWithOneButton) {
     EXPECT_TRUE(one.sees("kszd"));
     one.host.widgets.press(5, 5), one.host.widgets.lift(5, 5);   // beside the dialog
     EXPECT_FALSE(one.sees("kszd"));
+}
+
+// Two upgrades in a row; the dialog tells what the player holds after both.
+TEST(GoodsOnline, theSecondUpgradeIsCounted) {
+    onlinePlayer he;
+    he.give("30000_1301_100|10000_1002_50000");
+    gHostCalls->enter([] { sendEvent(LoginFinishEvent{}); });
+    gHostCalls->enter([] { sendEvent(ShowItemInfo{EIT_GOODS, 1301, 100}); });
+    for (int i = 0; i < 5; ++i) he.one.tap("bssj/Button_1");
+    he.one.tap("bssj/bt_sjbs"), he.one.tap("bssj/bt_sjbs");
+    he.one.pass(0.5);
+    ASSERT_EQ(getItemCount(1302), 10);
+    EXPECT_EQ(he.one.text("bssj/text_bsdj"), "二级翠玉");
+    EXPECT_NE(he.one.text("bssj/text_sjxhsm").find("(当前拥有 10)"), std::string::npos) << he.one.text("bssj/text_sjxhsm");
 }

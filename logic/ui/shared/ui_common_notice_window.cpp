@@ -15,8 +15,8 @@ namespace {
 class uiCommonNoticeWindow final : public uiItemDisplay {
 public:
     uiCommonNoticeWindow() : uiItemDisplay("ui_common_notice_window", "ui_ty_tishikuang.csd") {
-        for (const auto& panel : {plain.node, stone.node, treasure.node, confirmation}) panel.setVisible(false);
-        onClick({"", "bt_all_close", "wpxq/bt_queding"}, [this] { setVisible(false); });
+        for (const auto& panel : {simple, plain.node, stone.node, treasure.node, confirmation}) panel.setVisible(false);
+        onClick({"", "bt_all_close", "ptts/bt_queding", "wpxq/bt_queding"}, [this] { setVisible(false); });
         onClick({"bssj/Button_1"}, [this] { chooseMore(false); });
         onClick({"bssj/Button_2"}, [this] { chooseCount(std::max<std::int64_t>(selCount - 1, 0)); });
         onClick({"bssj/Button_3"}, [this] { chooseMore(true); });
@@ -108,7 +108,7 @@ private:
             const auto* next = row ? data_manager->ItemData.getGoodsData(row->nextLevelId) : nullptr;
             if (!next) return;
             sendEvent(AddMaoziInfo{nextGroup(), next->goodsName, nCount});
-            if (isShowing(stone, nStone)) setItem({EIT_GOODS, next->goodsId, getItemCount(next->goodsId)});
+            if (isShowing(stone, nStone) || isShowing(stone, next->goodsId)) setItem({EIT_GOODS, next->goodsId, getItemCount(next->goodsId)});
         });
     }
 
@@ -147,7 +147,7 @@ private:
     goodsPanel plain = panelOf("wpxq", "text_bsdj_0", "ui_bb_010_3/Image_4", "text_sjxhsm_0");
     goodsPanel stone = panelOf("bssj", "text_bsdj", "ui_bb_010_3/Image_4", "text_sjxhsm_0");
     goodsPanel treasure = panelOf("wpsy", "Text_1", "ui_bb_010_9/Image_6", "Text_2");
-    widget confirmation = child("kszd");
+    widget confirmation = child("kszd"), simple = child("ptts");       // nothing shows the simple one, a text and a button
 
     widget shownPanel;
     int nOpened = 0;                     // counts what the dialog has shown
