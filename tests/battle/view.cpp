@@ -3,7 +3,9 @@
 #include "logic/data/data_manager.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/enum.h"
+#include "logic/events/login.h"
 #include "tests/battle/battle_world.h"
+#include "tests/kit/online_player.h"
 
 #include <algorithm>
 
@@ -132,4 +134,15 @@ TEST(FightView, hugeHitPoints) {
     world.fight({{acts(11), suffers(21, 10)}}, {hero(std::numeric_limits<std::int64_t>::max())});
     world.until([&] { return world.isPlaying(); });
     EXPECT_EQ(world.one.host.widgets.at(world.one.host.widgets.findPath("mainscene/liaotianbase/xuetiao1")).nPercent, 100);
+}
+
+// The numbers over the fighters end with the scene.
+TEST(FightView, aFightLeavesNothingBehind) {
+    onlinePlayer he;
+    gHostCalls->enter([] { sendEvent(LoginFinishEvent{}); });
+    gHostCalls->enter([] { sendEvent(ChangeWindowEvent{WI_BATTLE}); });
+    for (int i = 0; i < 6000 && he.one.host.widgets.findPath("wz_a") < 0; ++i) he.one.pass(0.01);
+    ASSERT_GE(he.one.host.widgets.findPath("wz_a"), 0);
+    app_Relogin(false);
+    EXPECT_FALSE(he.one.host.hasPrinted("error releaseAllWindow"));
 }

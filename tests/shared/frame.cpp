@@ -32,6 +32,13 @@ struct loggedCity final : cityScene {
     void setSceneType(int nWindowId) override { tFrameLog.push_back(text("scene ", nWindowId)); }
 };
 
+struct emptyLoop final : eventOwner {
+    emptyLoop() : eventOwner("emptyLoop") {}
+};
+struct brokenPage final : uiPage {
+    brokenPage() : uiPage("brokenPage", "parts/bottombar.csd") { throw std::runtime_error("broken"); }
+};
+
 struct frameEvents : eventOwner {
     frameEvents() : eventOwner("frameEvents") {
         onEvent<BattleSearching>([](const auto&) { tFrameLog.push_back("search"); });
@@ -136,4 +143,14 @@ TEST_F(FrameWindow, overlaysOutliveTheScenes) {
     one.pass(0.5);
     one.pass(5);
     EXPECT_FALSE(one.sees("ui_shengji"));
+}
+
+// An error ends the call, not the program.
+TEST(Frame, aPageThatFailsLeavesNoFrame) {
+    player one;
+    gClasses->add<emptyLoop>("battleLogic");
+    gClasses->add<brokenPage>("uiMajorCityWindow");
+    gHostCalls->enter([] { sendEvent(LoginFinishEvent{}); });
+    EXPECT_TRUE(one.host.hasPrinted("Error: broken"));
+    EXPECT_EQ(gFrameWindow, nullptr);
 }

@@ -18,8 +18,6 @@ template <class T> owned<T> uiFrameSceneWindow::makePart(std::string_view strCla
 
 // The order of the listeners is part of the game: the battle loop ticks before the frame and its pages.
 uiFrameSceneWindow::uiFrameSceneWindow() : eventOwner("uiFrameSceneWindow") {
-    gFrameWindow = this;
-    gDelWindows = &delWindows;
     sceneManager = makePart<cityScene>("sceneManager");
     equipDisplayWindow = makePart<uiItemDisplay>("uiDetailInfo");
     commonNoticeWindow = makePart<uiItemDisplay>("uiCommonNoticeWindow");
@@ -84,4 +82,12 @@ void uiFrameSceneWindow::onRelease() {
     for (const auto& [nId, page] : windows) page->setVisible(false);
     gFrameWindow = nullptr;
     gDelWindows = nullptr;
+}
+
+uiFrameSceneWindow::globalNames::globalNames(uiFrameSceneWindow& frame) : frame(frame) {
+    gFrameWindow = &frame;
+    gDelWindows = &frame.delWindows;
+}
+uiFrameSceneWindow::globalNames::~globalNames() {
+    if (gFrameWindow == &frame) gFrameWindow = nullptr, gDelWindows = nullptr;
 }

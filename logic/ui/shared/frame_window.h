@@ -34,7 +34,15 @@ private:
     void onRelease() override;
     template <class T> owned<T> makePart(std::string_view strClassName);
 
+    // Its global names, which also end with a frame that fails while it is made.
+    struct globalNames {
+        explicit globalNames(uiFrameSceneWindow& frame);
+        ~globalNames();
+        const uiFrameSceneWindow& frame;
+    };
+
     delWindowQueue delWindows;
+    globalNames names{*this};
     owned<cityScene> sceneManager;
     owned<uiItemDisplay> equipDisplayWindow, commonNoticeWindow;
     owned<eventOwner> battleLogic;
