@@ -7,6 +7,7 @@
 #include <map>
 #include <pugixml.hpp>
 #include <set>
+#include <unordered_map>
 
 struct rect {
     double x = 0, y = 0, w = 0, h = 0;
@@ -122,7 +123,7 @@ private:
 
     std::string strFolder, strDrafts;
     std::map<std::string, pugi::xml_document, std::less<>> layouts;
-    std::map<int, element> elements;
+    std::unordered_map<int, element> elements;   // stay where they are
     std::set<int> playing;
     element screen, nobody;
     int nLast = 1; // widget 1 stays free

@@ -17,7 +17,7 @@ namespace {
 
 // A partner's record, with his attributes and what he wears. None for an empty one.
 std::optional<partnerInfo> parsePartnerInfo(const replyView& record) {
-    if (record.fields().empty()) return {};
+    if (!record["Partner"]) return {};        // whoever it is about, it isn't the hero
     const auto number = [&](std::string_view strKey) { return static_cast<int>(record.number(strKey)); };
     const partnerInfo partner{.PartnerId = number("Partner"),
                               .Battle = number("Battle"),

@@ -187,3 +187,18 @@ TEST(RoleCreation, offersSixRaces) {
     EXPECT_EQ(one.text("ui_tips_small/text_1"), "名字最多6个字！");
     EXPECT_TRUE(one.server.takeRequests().empty());
 }
+
+// A cell that comes to show another server keeps nothing of the one before.
+TEST(Login, aServerOfAnUnknownStateHasNoLight) {
+    player one;
+    std::ofstream list(one.host.settings.strWritable + "/servers_list.txt");
+    list << "id\tname\taddress\tport\tgroup\tstate\tchat\n";
+    for (int i = 1; i <= 25; ++i) list << i << "\t大陆" << i << "\t127.0.0.1\t80\t1\t" << (i <= 2) << "\t\n";
+    list.close();
+    gHostCalls->enter(showLogin);
+    one.tap("ui_denglu/Button_1");
+    one.pass(0.8);
+    one.drag("ui_denglu/ScrollView_1/ProjectNode_4", 0, -67);
+    ASSERT_EQ(one.text("ui_denglu/ScrollView_1/ProjectNode_0/Button_1"), "3区 大陆3");
+    EXPECT_EQ(one.host.widgets.at(one.host.widgets.findPath("ui_denglu/ScrollView_1/ProjectNode_0/Image_1")).strPicture, "");
+}

@@ -2,6 +2,7 @@
 #include "logic/data/player/checks.h"
 #include "logic/data/player/player_info_manager.h"
 #include "logic/network/partner.h"
+#include "logic/network/trials.h"
 #include "tests/state/somebody.h"
 
 namespace {
@@ -98,4 +99,11 @@ TEST(PartnerOperations, helpAGuildMember) {
     EXPECT_EQ(player.call(onMailHelp{mailId{8}}, R"({"Code":2001})").nCode, 2001);
     player.one.pass(0.1);
     EXPECT_TRUE(data_manager->mailData.getDataByMailId(mailId{8}));
+}
+
+TEST(PartnerOperations, aRecordOfNobodyChangesNobody) {
+    somebody he;
+    he.call(onTrainingUpgrade{}, R"({"Code":0,"UserAttrbute":{"HP":500}})");
+    he.call(getPartnerData{2}, R"({"Code":0,"Show":{"Battle":1}})");
+    EXPECT_EQ(data_manager->PlayerInfoManager.getMainPlayerInfo()->maxHP, 500);
 }

@@ -34,15 +34,19 @@ std::optional<propStack> prop_data::getProp(int nGoodsId) const {
 }
 
 std::vector<propStack> prop_data::getData() const {
-    std::vector<propStack> tStacks;
-    for (const auto& [nGoodsId, goods] : tHeld) {
-        for (auto nLeft = goods.nTotal; nLeft > 0; nLeft -= maxNumber) tStacks.push_back(stackOf(nGoodsId, std::min<std::int64_t>(nLeft, maxNumber), goods.nLuckyValue));
-    }
-    quickSortRange(tStacks, [](const propStack& stack, const propStack& pivot) {
+    std::vector<propStack> tGoods, tStacks;
+    for (const auto& [nGoodsId, goods] : tHeld) tGoods.push_back(stackOf(nGoodsId, goods.nTotal, goods.nLuckyValue));
+    quickSortRange(tGoods, [](const propStack& stack, const propStack& pivot) {
         const auto *pRow = data_manager->ItemData.getGoodsData(stack.GoodsId), *pPivotRow = data_manager->ItemData.getGoodsData(pivot.GoodsId);
         if (!pRow || !pPivotRow) return true;
         return std::tuple(pRow->goodsType, pRow->goodsChildType, -pRow->goodsId) > std::tuple(pPivotRow->goodsType, pPivotRow->goodsChildType, -pPivotRow->goodsId);
     });
+    for (auto& goods : tGoods) {
+        for (auto nLeft = goods.Number; nLeft > 0; nLeft -= maxNumber) {
+            goods.Number = std::min<std::int64_t>(nLeft, maxNumber);
+            tStacks.push_back(goods);
+        }
+    }
     return tStacks;
 }
 

@@ -82,7 +82,7 @@ private:
             if (&building != pExcept) building.window.close();
         for (auto& side : tSides) side.window.close();
         if (chargeWindow) chargeWindow->setVisible(false);
-        chatLog.setVisible(false);
+        if (chatLog.isVisible()) onChat();
     }
 
     owned<uiWindow> makeHidden(std::string_view strClassName) {

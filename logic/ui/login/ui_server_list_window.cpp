@@ -16,7 +16,7 @@ void uiServerListItem::setServerId(int nId) {
     setVisible(pServer);
     if (!pServer) return;
     btnServer.setText(text(nId, "区 ", pServer->strServersName));
-    if (pServer->nServersState >= 1 && pServer->nServersState <= 3) imgState.setImage(pServer->nServersState == 1 ? "ui_denglu_010" : "ui_denglu_011");
+    imgState.setImage(pServer->nServersState == 1 ? "ui_denglu_010" : pServer->nServersState == 2 || pServer->nServersState == 3 ? "ui_denglu_011" : "");
 }
 
 uiServerListWindow::uiServerListWindow(uiPart& owner, widget node) : uiPart("ui_server_list_window", owner, node) {
