@@ -226,6 +226,7 @@ TEST(Guide, leadsOnceThroughTheGame) {
             bMore = one.sees("ui_yingdao02") || one.sees("ui_yingdao01");
             if (one.sees("ui_yingdao01")) strPointed += pointedAt(one) + " ";
             if (bMore) one.tap(one.sees("ui_yingdao02") ? "ui_yingdao02/Panel_2" : "ui_yingdao01/Panel_2");
+            one.pass(0.3);                   // what opens is there
         }
         return nTaps;
     };
@@ -240,8 +241,10 @@ TEST(Guide, leadsOnceThroughTheGame) {
     heard.strHeard.clear();
     sendEvent(GuideStepId{1});
     EXPECT_FALSE(one.sees("ui_yingdao02"));
-    sendEvent(GuideStepId{2});
+    strPointed.clear();
+    sendEvent(JumpToMeltingWindow{});
     EXPECT_EQ(follow(), 9);
     EXPECT_EQ(heard.strHeard, "melt forging forge ");
+    EXPECT_EQ(strPointed, "rl_bt_main rl_bt_zbdz dz_bt_main ");
     EXPECT_EQ(data_manager->UserData.getLastGuidesId(), 2);
 }

@@ -31,7 +31,7 @@ public:
 
 private:
     const int nVip;
-    uiEquipSlot slot{*this, mainWindow, {.strStrength = ""}};
+    uiEquipSlot slot{*this, child("Panel_1"), {.strStrength = ""}};
     widget txtLevel = child("text_level"), txtLocked = child("text_locked"), imgSelected = child("image_selected");
 };
 
@@ -87,8 +87,8 @@ public:
     explicit uiForging(uiBagPage& bag) : uiWindow("uiForging", bag.child("ui_bb_dz_main")) {
         constexpr int tVipGates[] = {0, 4, 9, 12};
         for (std::size_t i = 0; i < std::size(tVipGates); ++i) {
-            const auto& slot = tSlots.emplace_back(*this, child(text("dz_slot", i + 1, "/Panel_1")), tVipGates[i]);
-            onClick(slot.mainWindow, [this, i] { onClickEquip(i); });
+            const auto& slot = tSlots.emplace_back(*this, child(text("dz_slot", i + 1)), tVipGates[i]);
+            onClick(slot.child("Panel_1"), [this, i] { onClickEquip(i); });
         }
         onClick({"dz_bt_main"}, &uiForging::onForge);
         onClick({"dz_bt_sxzb"}, &uiForging::onRefresh);

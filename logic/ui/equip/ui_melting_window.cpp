@@ -64,7 +64,7 @@ private:
     }
 
     void onClickEquip(std::size_t nSlot) {
-        if (nSlot < chooseData.size()) sendEvent(RemoveEquipCheckData{equipId{chooseData[nSlot]}});
+        if (nSlot < chooseData.size()) sendEvent(RemoveEquipCheckData{chooseData[nSlot]});
         else sendEvent(OpenEquipCheckBoxChoose{EECT_MELTING});
     }
 
