@@ -11,6 +11,7 @@
 #include "logic/network/read_battle.h"
 #include "logic/network/read_league.h"
 #include "logic/network/read_reward.h"
+#include "logic/text/result_codes.h"
 #include "logic/text/war_data.h"
 
 namespace {
@@ -40,7 +41,9 @@ battleRecord onGetPvpData::read(const replyView& reply) const {
     sendEvent(RackPkStart{});
     return parseWarInfo(reply);
 }
-void onGetPvpData::refused(int) const { sendEvent(RacePkEnabled{true}); }
+void onGetPvpData::always(int nCode, const replyView&) const {
+    if (nCode != CODE_OK) sendEvent(RacePkEnabled{true});
+}
 
 battleRecord onLeague::read(const replyView& reply) const {
     auto pInfo = parseBattleInfo(reply);

@@ -33,7 +33,7 @@ struct onGetPvpData {
     int nRank = 0;
     void write(requestText& text) const { text.add("UserId", nUserId), text.add("Rank", nRank); }
     battleRecord read(const replyView& reply) const;
-    void refused(int nCode) const;
+    void always(int nCode, const replyView& reply) const;
 };
 
 struct onLeague {

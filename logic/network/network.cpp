@@ -112,6 +112,7 @@ void network::keepPacked(packedReply ePacked, const std::string& strBody) {
 // Whatever a dialog or a notice brings about, the asker is answered.
 void network::open(const transferResult& result, packedReply ePacked, bool bBlocking, const reader& answer) {
     int nCode = CODE_FAILED;
+    bool bSaid = false;
     nlohmann::json body;
     guard([&] {
         if (result.nResult == -1 && !bBlocking) {
@@ -121,17 +122,17 @@ void network::open(const transferResult& result, packedReply ePacked, bool bBloc
         } else if (result.nResult == 0 && !bBlocking) {
             sendEvent(ShowConfirmNoticeWindow{"重新登录", "请重新登陆", showLogin, {}});
         } else if (result.nHttpCode != 200) {
-            if (bBlocking) nCode = result.nHttpCode > 0 ? result.nHttpCode : CODE_NO_ANSWER;
             sendEvent(ShowSimpleNoticeWindow{::text(bBlocking ? "网络延迟！nCode:" : "网络延迟！nMsgCode:", result.nHttpCode)});
         } else {
             if (ePacked != packedReply::none) keepPacked(ePacked, result.strRecv);
             body = ePacked == packedReply::none ? decodeJsonReply(result.strRecv) : decodePackedReply(ePacked, result.strRecv);
-            if (!replyView(body)["Code"].number()) body = nullptr;   // says nothing, whatever else it holds
+            bSaid = replyView(body)["Code"].number().has_value();
+            if (!bSaid) body = nullptr;   // whatever else it holds
             nCode = static_cast<int>(replyView(body).number("Code", CODE_FAILED));
             if (nCode != CODE_OK) showCode(nCode);
         }
     });
-    answer({nCode, replyView(body)});
+    answer({nCode, replyView(body), bSaid});
 }
 
 void network::showCode(int nCode) {

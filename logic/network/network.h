@@ -31,7 +31,7 @@ private:
     bool bRefused = false;
 };
 
-// What the asker of a request gets: the server's code, and on code 0 what the operation read.
+// What the asker of a request gets: the server's code, or -1 for an exchange that failed, and on code 0 what the operation read.
 template <class Value> struct reply {
     int nCode = -1;
     std::optional<Value> value{};
@@ -50,6 +50,7 @@ template <class Request> using replyTo = reply<typename readValue<decltype(std::
 struct outcome {
     int nCode = -1;
     replyView view{};
+    bool bSaid = false;      // the code is the server's own word; else nobody has answered, or nothing sensible
     bool bCurrent = true;
 };
 
@@ -72,8 +73,8 @@ struct transferRequest;
 //         mailId id{};
 //         void write(requestText& text) const { text.add("MailId", id); }
 //         rewardResult read(const replyView& reply) const;   // on code 0: changes the player's state, tells the asker
-//         void refused(int nCode) const;                     // optional: what changes on any other code
-//         void always(int nCode, const replyView&) const;    // optional: before either
+//         void refused(int nCode) const;                     // optional: what changes when the server itself says no
+//         void always(int nCode, const replyView&) const;    // optional: before either, also when nobody has answered
 //         mailId once() const { return id; }                 // optional: until the answer, nothing else is sent that names the same
 //     };
 // Every request is answered exactly once, also when it was refused, dropped or cut off, and never inside the call that
@@ -141,14 +142,16 @@ private:
         else return packedReply::none;
     }
     template <class Request> replyTo<Request> read(const Request& request, const outcome& end) {
-        const auto& [nCode, view, bCurrent] = end;
+        const auto nCode = end.nCode;
+        const auto& view = end.view;
         replyTo<Request> answer{nCode};
-        if (!bCurrent) return answer;
+        if (!end.bCurrent) return answer;
         ++nReading;
-        guard([&, nCode = nCode, &view = view] {
+        guard([&] {
             if constexpr (requires { request.always(nCode, view); }) request.always(nCode, view);
             if (nCode != 0) {
-                if constexpr (requires { request.refused(nCode); }) request.refused(nCode);
+                if constexpr (requires { request.refused(nCode); })
+                    if (end.bSaid) request.refused(nCode);
             } else if constexpr (std::is_void_v<decltype(request.read(view))>) {
                 request.read(view);
                 answer.value.emplace();

@@ -5,7 +5,6 @@
 enum resultCode {
     CODE_OK = 0,
     CODE_FAILED = -1,          // silent
-    CODE_NO_ANSWER = -2,       // the client's own, for a blocking request that no server answered
     CODE_NO_GOLD = 1001, CODE_NO_MONEY, CODE_NO_HONOR, CODE_NO_GOODS, CODE_BAG_FULL,
     CODE_NOT_YET,              // the player hasn't come so far
     CODE_USED_UP,              // for today

@@ -50,6 +50,8 @@ TEST(BattleOperations, tellTheArena) {
     EXPECT_EQ(heard.take(), "RackPkStart");
     EXPECT_FALSE(he.call(onGetPvpData{}, R"({"Code":-1})"));
     EXPECT_EQ(heard.take(), "RacePkEnabled");
+    EXPECT_FALSE(he.call(onGetPvpData{}, "")) << "nor is the button dead when nobody answers";
+    EXPECT_EQ(heard.take(), "RacePkEnabled");
 }
 
 TEST(BattleOperations, keepTheLeague) {

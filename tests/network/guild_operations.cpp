@@ -139,6 +139,20 @@ TEST(GuildOperations, refusalMayMeanOut) {
     EXPECT_TRUE(isIn(onOpenBoss{}, 7001));
 }
 
+// That nobody answered says nothing about his guild.
+TEST(GuildOperations, silenceKeepsHimIn) {
+    gangSomebody player;
+    gNetwork->fIdleLimit = gNetwork->fConnectLimit = 0.15;
+    eventLog<UpdateKikoutEvent, ClearGangData> heard;
+    for (const auto& fault : {cannedReply::status(500), cannedReply::reset(), cannedReply::stall()}) {
+        player.server.setAnswer([=](const std::string&) { return fault; });
+        EXPECT_EQ(gNetwork->call(onBoss{}).nCode, -1);
+        EXPECT_EQ(gNetwork->call(onGetSelfGangData{}).nCode, -1);
+    }
+    EXPECT_EQ(player.record().gangId, 7);
+    EXPECT_EQ(heard.take(), "");
+}
+
 TEST(GuildOperations, boss) {
     gangSomebody player;
     const auto nToday = getTodayTimestamp();

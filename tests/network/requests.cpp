@@ -261,12 +261,12 @@ TEST_F(Requests, thatBlockUseTheSameDescriptions) {
     EXPECT_FALSE(gNetwork->call(sayWords{"a\nb"}));
 
     he.server.setAnswer([](const std::string&) { return cannedReply::status(500); });
-    EXPECT_EQ(gNetwork->call(earnGold{}).nCode, 500);
+    EXPECT_EQ(gNetwork->call(earnGold{}).nCode, -1);
     he.server.setAnswer([](const std::string&) { return cannedReply::stall(); });
-    EXPECT_EQ(gNetwork->call(earnGold{}).nCode, CODE_NO_ANSWER) << "a silent server holds the program for a while only";
+    EXPECT_EQ(gNetwork->call(earnGold{}).nCode, -1) << "a silent server holds the program for a while only";
     serveAt(deafPort().nPort);
     gNetwork->fConnectLimit = 60;
-    EXPECT_EQ(gNetwork->call(earnGold{}).nCode, CODE_NO_ANSWER) << "a refused connection not even that";
+    EXPECT_EQ(gNetwork->call(earnGold{}).nCode, -1) << "a refused connection not even that";
     EXPECT_EQ(seen.take(), (words{"changed", "notice 网络延迟！nCode:500", "notice 网络延迟！nCode:-1", "notice 网络延迟！nCode:-1"}));
 }
 
