@@ -14,6 +14,7 @@ void addGangCreateWindow(classTable&);
 void addGangDonateWindow(classTable&);
 void addGangTrainerWindow(classTable&);
 void addGonghuiShopWindow(classTable&);
+void addBossWindow(classTable&);
 
 void addGuildClasses(classTable& tClasses) {
     addGangManager(tClasses);
@@ -29,4 +30,5 @@ void addGuildClasses(classTable& tClasses) {
     addGangDonateWindow(tClasses);
     addGangTrainerWindow(tClasses);
     addGonghuiShopWindow(tClasses);
+    addBossWindow(tClasses);
 }

@@ -1,0 +1,136 @@
+// The hunt for the guild's boss, as its members see it.
+#include "logic/data/data_manager.h"
+#include "logic/data/guild/gang_attr_data.h"
+#include "logic/events/ui.h"
+#include "logic/network/guild.h"
+#include "logic/text/text.h"
+#include "server/game_world.h"
+#include "tests/kit/city_player.h"
+
+namespace {
+
+constexpr std::string_view strWindow = "ui_gonghui_Boss/", strButton = "ui_gonghui_Boss/bt_open";
+
+// Leads a guild of ten, or is one of them, and looks at the hunting ground at that hour.
+struct hunter : cityPlayer {
+    hunter(double fHour, int eTitle, int nVipLevel = 0) : cityPlayer([&](gameWorld& world, playerRecord& his) {
+        his.info.userLevel = 20, his.info.userMoney = 5000, his.info.vipLevel = nVipLevel;
+        auto& info = world.gangs[7].info;
+        info = {.gangId = 7, .gangName = "晨星", .gangLevel = 2, .gangGold = 500, .buildingData = {2, 2, 1, 1, 0, 0}, .memberDatas = {{.memberId = his.info.userId, .memberTitle = eTitle}}};
+        for (int i = 2; i <= 10; ++i) info.memberDatas.push_back({.memberId = userId{i}, .memberName = text("成员", i), .fightVal = 100 * i});
+    }) {
+        one.host.clock.pass(static_cast<double>(getTodayTimestamp()) + fHour * 3600 - one.host.clock.now());
+        open("bt_gonghui");
+        tap("ui_gonghui/bt_boss");
+    }
+    std::string see(std::string_view strText) const { return one.text(text(strWindow, strText)); }
+    std::string timeLeft() const {
+        if (!one.sees(text(strWindow, "node_war"))) return "";
+        std::string strDigits;
+        for (int k = 1; k <= 6; ++k) strDigits += one.host.widgets.at(one.host.widgets.findPath(text(strWindow, "panel_time/Image_", k))).strPicture.back();
+        return strDigits;
+    }
+    std::string noticeAfter(std::string_view strTapped) {
+        tap(strTapped);
+        return one.takeNotice();
+    }
+    void openHunt() {
+        tap(strButton);
+        EXPECT_EQ(noticeAfter("ui_teshutishi/Button_1"), "开启Boss成功!");
+    }
+};
+
+} // namespace
+
+TEST(Hunt, isOpenedJoinedAndPaid) {
+    hunter he(9, EMT_LEADER);
+    EXPECT_EQ(he.see("text_hp"), "血量：500000/500000");
+    he.openHunt();
+    EXPECT_EQ(he.timeLeft(), "040000");
+    EXPECT_EQ(he.see("bt_open"), "参加Boss");
+    EXPECT_EQ(he.noticeAfter(strButton), "参加Boss成功!");
+    EXPECT_FALSE(he.one.sees(strButton));
+
+    for (int i = 1; i <= 2; ++i) {
+        he.tap("ui_gonghui_Boss/bt_inspire");
+        EXPECT_EQ(he.noticeAfter("ui_ty_tishikuang/bt_confirm"), "鼓舞成功!");
+    }
+    EXPECT_EQ(he.noticeAfter("ui_gonghui_Boss/bt_inspire"), "鼓舞次数不足，升级vip可增加鼓舞次数哦");
+    EXPECT_EQ(he.see("node_war/text_inspire"), "当前VIP等级0可鼓舞:#{&C{0 255 0}C&2/2}#次");
+    EXPECT_EQ(he.see("node_war/text_attack"), "攻击力加成#{&C{0 255 0}C&+60%}#");
+
+    he.one.host.clock.pass(600);
+    he.one.pass(1);
+    he.one.waitForAnswers();
+    EXPECT_LT(he.see("text_hp"), "血量：500000") << "it is looked up every two minutes";
+    he.tap("ui_gonghui_Boss/bt_rank");
+    const std::string strRow = "ui_gonghui_shanghailiebiao/ProjectNode_";
+    const auto nPlace = he.one.text("ui_gonghui_shanghailiebiao/text_rank_own").substr(std::string_view("当前排名:").size());
+    const auto strShown = he.one.text(text(strRow, nPlace, "/text_contribution"));
+    EXPECT_EQ(he.one.text(text(strRow, nPlace, "/text_name")), "云中鹤");
+    he.tap("ui_gonghui_shanghailiebiao/bt_close");
+
+    he.one.host.clock.pass(4 * 3600);
+    he.one.pass(1);
+    EXPECT_EQ(he.timeLeft(), "");
+    EXPECT_EQ(he.see("bt_open"), "开启Boss");
+    he.ask(onGetSelfGangData());
+    EXPECT_EQ(std::to_string(data_manager->GangAttrData.getExtraSelfData()->donateVal), strShown);
+    he.tap(strButton);
+    EXPECT_EQ(he.one.text("ui_teshutishi/text_content"), "开启Boss需要花费公会金币300你确定要开启吗？");
+}
+
+TEST(Hunt, goesOnAfterMidnight) {
+    hunter he(22, EMT_LEADER);
+    he.one.server.change([](gameWorld& world, playerRecord&) { world.gangs[7].bHunted = false; });   // they have won the one of the evening
+    he.tap("ui_gonghui_Boss/bt_close");
+    he.tap("ui_gonghui/bt_boss");
+    he.openHunt();
+    he.one.host.clock.pass(3 * 3600);
+    he.one.pass(1);
+    EXPECT_EQ(he.timeLeft().substr(0, 4), "0059");
+    he.tap("ui_gonghui_Boss/bt_close");
+    he.tap("ui_gonghui/bt_boss");
+    EXPECT_EQ(he.timeLeft().substr(0, 4), "0059");
+    he.one.host.clock.pass(3600);
+    he.one.pass(1);
+    EXPECT_EQ(he.timeLeft(), "");
+}
+
+// Also for who looks elsewhere: the window counts on.
+TEST(Hunt, beginsByItselfInTheEvening) {
+    hunter he(18.99, EMT_MEMBER);
+    EXPECT_EQ(he.noticeAfter(strButton), "只有会长、副会长才能开启boss!");
+    he.tap("ui_gonghui_Boss/bt_close");
+    he.one.host.clock.pass(36);
+    he.one.pass(1);
+    he.one.waitForAnswers();
+    he.one.tap("ui_gonghui/bt_boss");
+    EXPECT_EQ(he.timeLeft().substr(0, 4), "0359");
+    EXPECT_TRUE(he.one.sees("ui_gonghui_Boss/bt_inspire")) << "everybody takes part";
+}
+
+TEST(Hunt, takesImportantGuestsAlong) {
+    hunter he(9, EMT_MEMBER, 10);
+    he.one.server.change([](gameWorld& world, playerRecord&) { world.gangs[7].bHunted = true, world.gangs[7].nHuntedUntil = world.gangs[7].boss.startTime = world.now(); });
+    he.tap("ui_gonghui_Boss/bt_close");
+    he.tap("ui_gonghui/bt_boss");
+    EXPECT_TRUE(he.one.sees("ui_gonghui_Boss/bt_inspire"));
+    EXPECT_EQ(he.takeAsked("Attend"), "Attend ");
+}
+
+// Who can't reach the server, or hears nonsense, keeps what he sees; who is refused hears why.
+TEST(Hunt, bearsFailures) {
+    hunter he(9, EMT_LEADER);
+    for (const auto eKind : {serverFault::garbage, serverFault::refuse}) {
+        he.one.server.addFault({.eKind = eKind, .strOperation = "ZkAlliance.Boss"});
+        he.tap("ui_gonghui_Boss/bt_close");
+        he.tap("ui_gonghui/bt_boss");
+        EXPECT_EQ(he.see("bt_open"), "开启Boss");
+        EXPECT_TRUE(he.one.sees("ui_gonghui_Boss"));
+    }
+    he.tap(strButton);
+    he.one.server.change([](gameWorld& world, playerRecord&) { world.gangs[7].boss.openCount = 9; });
+    EXPECT_EQ(he.noticeAfter("ui_teshutishi/Button_1"), "公会资金不足");
+    EXPECT_EQ(he.noticeAfter(strButton), "公会金币不够，不能够开启Boss!") << "it has looked again";
+}
