@@ -29,6 +29,8 @@ struct configuration {
     int nFilePort = 0;
     std::string strServerDir;                           // its folder of this game
 
+    int nYayaApplication = 1000;                        // the game's number at the messaging service
+
     bool bWaitForServer = false;                        // the headless run: an answer takes no game time
 };
 

@@ -56,8 +56,8 @@ private:
     desktopHost& host;
 };
 
-// Sound, shell and messaging do nothing but remember.
-class desktopServices final : public hostSound, public hostShell, public hostCutscenes, public hostMessaging {
+// Sound and shell do nothing but remember.
+class desktopServices final : public hostSound, public hostShell, public hostCutscenes {
 public:
     explicit desktopServices(desktopHost& host) : host(host) {}
 
@@ -93,14 +93,6 @@ public:
     int game_get_cgend() override { return 0; }
     void game_set_cgend(int) override {}
 
-    bool initYYIM(int n) override { return note("initYYIM", n), true; }
-    int yvpacket_get_parser() override { return ++nPackets; }
-    void parser_set_string(int, int nSlot, std::string_view str) override { note("parser_set_string", nSlot, str); }
-    void parser_set_uint8(int, int nSlot, std::uint8_t n) override { note("parser_set_uint8", nSlot, int{n}); }
-    void parser_set_uint32(int, int nSlot, std::uint32_t n) override { note("parser_set_uint32", nSlot, n); }
-    void parser_set_integer(int, int nSlot, int n) override { note("parser_set_integer", nSlot, n); }
-    int YVIM_SendCmd(int nChannel, int nCommand, int) override { return note("YVIM_SendCmd", nChannel, nCommand), 0; }
-
 private:
     template <class... Part> void note(std::string_view strOperation, const Part&... parts) {
         auto strCall = std::string(strOperation);
@@ -109,7 +101,6 @@ private:
         host.asked.push_back(std::move(strCall));
     }
     desktopHost& host;
-    int nPackets = 0;
 };
 
 // The device has one id for good; the server finds the player's account by it.
@@ -176,7 +167,7 @@ struct desktopHost::services {
     explicit services(desktopHost& host)
         : engine(host), widgets(host.widgets, host.scene), stage(host.scene), others(host), files(host.settings.strWritable),
           tables(host.settings.strWritable, host.settings.strPackage),
-          all{engine, host.clock, widgets, stage, stage, stage, others, others, others, tables, files, others} {}
+          all{engine, host.clock, widgets, stage, stage, stage, others, others, others, tables, files, host.messaging} {}
 
     desktopEngine engine;
     desktopWidgets widgets;

@@ -1,6 +1,7 @@
 #pragma once
 #include "host/desktop/host_stage.h"
 #include "host/desktop/host_widgets.h"
+#include "host/desktop/messaging.h"
 #include "host/desktop/table_files.h"
 
 #include <atomic>
@@ -40,7 +41,7 @@ public:
     bool isRestarting() const;                         // the logic wants to start anew
     bool hasTimer() const;
 
-    // What the logic has printed, and what it told sound, shell and messaging, as "operation argument argument".
+    // What the logic has printed, and what it told sound and shell, as "operation argument argument".
     std::vector<std::string> printed, asked;
     bool hasPrinted(std::string_view strPart) const;
 
@@ -48,6 +49,7 @@ public:
     stage scene{640, 960};   // before the widgets, which take its size
     widgetTree widgets;
     desktopClock clock;
+    messagingService messaging{*this};
 
 private:
     struct services;

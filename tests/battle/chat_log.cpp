@@ -61,8 +61,6 @@ TEST(ChatLogs, keepAHundredLines) {
     ChatData.addWorldLog({.cmdid = IM_CHANNEL_MESSAGE_NOTIFY, .text = "new"});
     EXPECT_EQ(ChatData.getLogList(CDT_WORLD).size(), 100u);
     EXPECT_EQ(ChatData.getLogList(CDT_WORLD).front().text, "0");
-    EXPECT_EQ(ChatData.getWorldLog("3"), &ChatData.getLogList(CDT_WORLD)[3]);
-    EXPECT_FALSE(ChatData.getWorldLog("new"));
 
     struct { const char* strExtension; std::int64_t nUser, nTeam; } const cases[] = {{"userid:501,teamid:7", 501, 7}, {"", 0, 0}, {"userid:501", 0, 0}, {"hello, world", 0, 0}};
     for (const auto& [strExtension, nUser, nTeam] : cases) {

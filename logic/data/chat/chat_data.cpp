@@ -1,5 +1,6 @@
 #include "logic/data/chat/chat_data.h"
 
+#include "logic/game.h"
 #include "logic/text/split_string.h"
 
 #include <algorithm>
@@ -11,10 +12,13 @@ void chatLogEntry::readSender(std::string_view strExtension) {
     teamid = toNumber<std::int64_t>(tParts[1][1]).value_or(0);
 }
 
-// From the second login on the story of the battles is longer.
-void chat_data::clear() {
-    *this = {};
-    nMaxLogCount = 30;
+std::vector<chatLogEntry> chat_data::getSenders(int eType) const {
+    std::vector<chatLogEntry> tSenders;
+    for (const auto& entry : tChats[eType]) {
+        const bool bOther = entry.userid != userId{} && entry.nYayaId && entry.userid != userId{gGame->nUserId};
+        if (bOther && std::ranges::find(tSenders, entry.userid, &chatLogEntry::userid) == tSenders.end()) tSenders.push_back(entry);
+    }
+    return tSenders;
 }
 
 void chat_data::addBattleLog(std::vector<std::string> tLines, bool bReplace) {
@@ -36,9 +40,4 @@ void chat_data::add(int eType, chatLogEntry entry, bool bPrev) {
     if (!bFull || !bPrev) tLog.insert(bPrev ? tLog.begin() : tLog.end(), std::move(entry));
     sendEvent(ChatDataUpdate{eType});
     if (bPrev && !bFull && eType != CDT_PRIVATE) sendEvent(ChatDataHistroyResp{eType});
-}
-
-chatLogEntry* chat_data::find(int eType, int nKind, std::string_view strText) {
-    const auto it = std::ranges::find_if(tChats[eType], [&](const auto& entry) { return entry.cmdid == nKind && entry.text == strText; });
-    return it == tChats[eType].end() ? nullptr : &*it;
 }

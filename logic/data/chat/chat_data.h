@@ -1,22 +1,19 @@
 #pragma once
 #include "logic/events/chat.h"
+#include "logic/events/event_owner.h"
+#include "logic/service/yaya.h"
 
 #include <array>
-
-// What kind of line it is: the command of the messaging service under which it came. The player's own lines carry the one that
-// answers them.
-enum chatLineKind {
-    IM_CHATT_FRIEND_RESP = 0x14003, IM_CHAT_FRIEND_NOTIFY, IM_CLOUDMSG_LIMIT_NOTIFY = 0x15005,
-    IM_CHANNEL_SENDMSG_RESP = 0x16003, IM_CHANNEL_MESSAGE_NOTIFY, IM_CHANNEL_HISTORY_MSG_RESP = 0x16006
-};
+#include <map>
 
 // One line of a chat.
 struct chatLogEntry {
-    int cmdid = 0;
+    int cmdid = 0;                           // what kind of line it is: the message under which it came; for the player's own ones, their answer
     std::string name;                        // who wrote it; for the player's own private lines, to whom
     std::string text;
     std::string sendtime;                    // seconds since 1970 or "2026-3-5 9:07:00"; empty when nobody said it
     bool bSend = true;                       // false: the service could not deliver it
+    bool bAnswered = false;                  // the service has said what became of this own line
     std::int64_t index = 0;                  // its number in the channel's history
     std::optional<std::int64_t> nYayaId;     // the sender's id at the messaging service
     userId userid{};                         // the sender, none for the player's own lines
@@ -26,33 +23,60 @@ struct chatLogEntry {
 };
 
 // What the chat panels show: the story of the battles, and the private, guild and world chat. Windows read a log anew whenever
-// it has changed.
-class chat_data {
+// it has changed. The chats come from the messaging service, at which the player logs in when he enters the city.
+class chat_data final : public eventOwner {
 public:
+    chat_data();
+    ~chat_data() override { release(); }
     void clear();                            // back to the login
 
     const std::vector<std::string>& getBattleLog() const { return tBattleLog; }
     const std::vector<chatLogEntry>& getLogList(int eType) const { return tChats[eType]; }
+    std::vector<chatLogEntry> getSenders(int eType) const;   // the first line of each other player
     // With bReplace a line takes the place of the last one, if both begin alike.
     void addBattleLog(std::vector<std::string> tLines, bool bReplace = false);
     void addPrivateLog(chatLogEntry entry, bool bPrev = false) { add(CDT_PRIVATE, std::move(entry), bPrev); }
     void addTeamLog(chatLogEntry entry, bool bPrev = false) { add(CDT_TEAM, std::move(entry), bPrev); }
     void addWorldLog(chatLogEntry entry, bool bPrev = false) { add(CDT_WORLD, std::move(entry), bPrev); }
-    // The player's first own line with that text.
-    chatLogEntry* getPrivateLog(std::string_view strText) { return find(CDT_PRIVATE, IM_CHATT_FRIEND_RESP, strText); }
-    chatLogEntry* getTeamLog(std::string_view strText) { return find(CDT_TEAM, IM_CHANNEL_SENDMSG_RESP, strText); }
-    chatLogEntry* getWorldLog(std::string_view strText) { return find(CDT_WORLD, IM_CHANNEL_SENDMSG_RESP, strText); }
 
-    struct { std::int64_t nYayaId = 0; std::string name; } dstData;   // to whom private lines go
+    // ---- The session at the messaging service, in chat_session.cpp
 
-    void process_yaya(int, int, const std::vector<std::string>&) {}
-    void sendHistoryReq(int) {}              // asks the messaging service for older lines
+    void initYaya();                         // starts it, once a stay in the main scene
+    bool isYayaAccountLogin() const { return session.bYayaLogin; }
+    bool isYayaChannelLogin() const { return session.bChannelLogin; }
+    void process_yaya(int nChannel, int nCommand, const std::vector<std::string>& tParams);
+    void sendHistoryReq(int eType);          // asks for older lines
+    void sendText(int eType, const std::string& strText);
+    // To whom private lines go: whom the player has chosen, else who wrote to him last.
+    struct privateTarget { std::int64_t nYayaId = 0; std::string name; } dstData;
+    bool findTarget();
 
 private:
+    class answer;
     void add(int eType, chatLogEntry entry, bool bPrev);   // bPrev: an older line, in front
-    chatLogEntry* find(int eType, int nKind, std::string_view strText);
+
+    bool login();
+    void changeChannels();
+    void process_yaya_login(int nCommand, const answer& from);
+    void process_yaya_chat(int nCommand, const answer& from);
+    void process_yaya_channel(int nCommand, const answer& from);
+    void process_yaya_clound(int nCommand, const answer& from);
+    void sendPrivateReq(std::int64_t nYayaId, int nLimit) const;
+    bool checkLogin() const;
+    const std::string& channelOf(int eType) const;
+    int typeOf(std::string_view strChannel) const;
+    chatLogEntry heard(int nCommand, std::int64_t nYayaId, std::string strName, std::string strText, std::string_view strExtension);
+    void settle(int eType, std::string_view strText, bool bSent);
 
     std::size_t nMaxChatCount = 100, nMaxLogCount = 10;
     std::vector<std::string> tBattleLog;
     std::array<std::vector<chatLogEntry>, CDT_BATTLE> tChats;
+
+    struct unreadMessages { std::int64_t id = 0; int unread = 0; };
+    struct {
+        bool bYayaInit = false, bNetConnect = false, bYayaLogin = false, bChannelLogin = false;
+        std::string sChannelWorld = "1", sChannelTeam = "0";
+        std::vector<unreadMessages> privateReqInfo;        // they wait for the channels
+        std::map<std::int64_t, userId> tUsers;             // whom each id at the service has named first
+    } session;
 };
