@@ -104,7 +104,7 @@ void uiBattleWindow::onChat() {
     else logWin.closeChatWindow();
     if (bChat) btnChat.setButtonImage("ui_liaotian001", "ui_liaotian002", "ui_liaotian002");
     else btnChat.setButtonImage("ui_zc_an013", "ui_zc_an014", "ui_zc_an014");
-    for (const auto moved : {logWin.mainWindow, inputBase}) moved.playAnimation({}, bChat ? frameRange{0, 15} : frameRange{15, 30});
+    for (const auto moved : {logWin.mainWindow, chatInput.mainWindow}) moved.playAnimation({}, bChat ? frameRange{0, 15} : frameRange{15, 30});
     dotWindow.setVisible(false);
 }
 

@@ -1,3 +1,4 @@
+#include "logic/data/chat/chat_data.h"
 #include "logic/data/chat/mail_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/player/checks.h"
@@ -11,6 +12,7 @@
 #include "logic/ui/shared/access.h"
 #include "logic/ui/shared/bottom_menu_bar.h"
 #include "logic/ui/shared/top_player_attr_window.h"
+#include "logic/ui/shared/ui_chat_input.h"
 #include "logic/ui/shared/ui_chat_log_win.h"
 
 namespace {
@@ -42,6 +44,7 @@ public:
         chargeWindow = makeHidden("uiChargeWindow");
         makeFreshmanGift();
         chatLog.setVisible(false);
+        data_manager->ChatData.initYaya();
         sendEvent(GuideStepId{1});
     }
 
@@ -157,6 +160,7 @@ private:
     sideWindow tSides[4]{{"bt_libao", {*this, "uiGiftWindow"}}, {"bt_youjian", {*this, "uiMailWindow"}}, {"bt_huodong", {*this, "uiActivityWindow"}}, {"ui_bt_guanjun", {*this, "uiTrailWindow"}}};
     owned<uiWindow> chargeWindow, freshmanGift;
     uiChatLogWin chatLog{*this, "Panel_2"};
+    uiChatInput chatInput{chatLog, "input_base"};
     bool bMultiUseShow = true;
     timer untilFirstRequest{5s}, untilMailNumber{300s};
 };

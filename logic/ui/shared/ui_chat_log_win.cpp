@@ -5,8 +5,6 @@
 #include "logic/text/split_string.h"
 #include "logic/text/text.h"
 
-#include <algorithm>
-
 namespace {
 
 constexpr double nChatHeight = 470, nBattleHeight = 150;
@@ -141,8 +139,8 @@ void uiChatLogWin::onMouseUp(const touch& at) {
     if (!std::exchange(bMouseDown, false)) return;
     wait.reset();
     const double nHeight = textPanel.textHeight(), nBack = textMask.height();
-    if (nHeight <= nBack ? nPosY != 0 : nPosY > 0 && nPosY < nBack) spring = {nPosY, 0, false};
-    else if (nHeight > nBack && nPosY + nHeight > 0 && nPosY + nHeight < nBack) spring = {nPosY, nBack - nHeight, true};
+    if (nHeight <= nBack ? nPosY != 0 : nPosY > 0) spring = {nPosY, 0, false};
+    else if (nHeight > nBack && nPosY + nHeight < nBack) spring = {nPosY, nBack - nHeight, true};
     if (spring || at.x != downPos.x || at.y != downPos.y) bDownAlign = false;
 }
 
@@ -198,11 +196,7 @@ void uiChatLogWin::onHistroyResp(const ChatDataHistroyResp& older) {
 
 void uiChatLogWin::onClickMask() {
     if (!playerList || (eChatType != CDT_TEAM && eChatType != CDT_WORLD)) return;
-    std::vector<chatLogEntry> tSenders;
-    for (const auto& entry : data_manager->ChatData.getLogList(eChatType)) {
-        const bool bOther = entry.userid != userId{} && entry.nYayaId && entry.userid != userId{gGame->nUserId};
-        if (bOther && std::ranges::find(tSenders, entry.userid, &chatLogEntry::userid) == tSenders.end()) tSenders.push_back(entry);
-    }
+    auto tSenders = data_manager->ChatData.getSenders(eChatType);
     if (tSenders.empty()) return;
     playerList->setData(std::move(tSenders));
     playerList->setVisible(true);

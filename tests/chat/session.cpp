@@ -1,0 +1,213 @@
+// Players talk, by way of the messaging service.
+#include "logic/data/chat/chat_data.h"
+#include "logic/data/data_manager.h"
+#include "logic/game.h"
+#include "logic/network/guild.h"
+#include "logic/text/text.h"
+#include "server/game_world.h"
+#include "tests/kit/city_player.h"
+
+#include <algorithm>
+
+namespace {
+
+const messagingService::person anna{101, "北境客"}, bert{102, "南山老人"};
+
+// In the city, with the chat open.
+struct talker : cityPlayer {
+    explicit talker(auto change) : cityPlayer(change) { openChat(); }
+    talker() : talker([](playerRecord&) {}) {}
+    void openChat() {
+        one.pass(0.1);
+        one.tap("ui_zhucheng/ui_bt_liaotian");
+    }
+    messagingService& service() { return one.host.messaging; }
+    static std::string at(std::string_view strPart) { return text("ui_zhucheng/Panel_2/", strPart); }
+    // What he reads, a line after the other.
+    std::string log() const {
+        auto str = withoutMarkup(one.text(at("Text_4")));
+        std::erase(str, ' ');
+        return str;
+    }
+    void say(std::string_view strText) {
+        one.tap(at("Image_input"));
+        one.type(strText);
+        one.pass(0.02);
+        one.tap(at("bt_send"));
+    }
+    void choose(std::string_view strTab) {
+        one.tap(at(strTab));
+        one.pass(0.02);
+    }
+    void enterAgain() {
+        gHostCalls->enter(showLogin);
+        one.pass(0.1);
+        EXPECT_EQ(ask(onLogin{.nServerId = 1, .strDeviceId = g_shell->getDeviceID()}).nCode, CODE_OK);
+        gHostCalls->enter([] { sendEvent(LoginFinishEvent{}); });
+        openChat();
+    }
+    std::int64_t me() const { return gGame->nUserId; }
+};
+
+} // namespace
+
+TEST(Chat, isHeardByAll) {
+    talker he;
+    he.service().say(anna, "1", "笨蛋，笨蛋");
+    he.say("#{&C{1 2 3}C&有}#");
+    he.one.pass(0.05);
+    EXPECT_EQ(he.log(), "北境客:***，***\n云中鹤:＃{＆C{123}C＆有}＃\n");
+    EXPECT_EQ(he.one.text(he.at("Text_input")), "");
+    he.one.tap(he.at("bt_send"));
+    EXPECT_EQ(he.one.takeNotice(), "输入不能为空！");
+    he.choose("check_team");
+    EXPECT_EQ(he.one.takeNotice(), "您还没有加入公会哦！");
+    he.choose("check_private");
+    he.say("在吗");
+    EXPECT_EQ(he.one.takeNotice(), "对方不存在！");
+    EXPECT_EQ(he.log(), "");
+}
+
+// The panel asks for older lines when the text is pulled down.
+TEST(Chat, remembersWhatWasSaid) {
+    talker he;
+    gHostCalls->enter(showLogin);
+    for (int i = 1; i <= 40; ++i) he.service().say(anna, "1", text("第", i, "句"), 4000);
+    he.enterAgain();
+    EXPECT_TRUE(he.log().starts_with("北境客:第26句(1小时前)\n"));
+    for (int i = 0; i < 2; ++i) data_manager->ChatData.sendHistoryReq(CDT_WORLD);   // before the first answer
+    he.one.pass(0.1);
+    EXPECT_TRUE(he.log().starts_with("北境客:第11句"));
+    EXPECT_EQ(data_manager->ChatData.getLogList(CDT_WORLD).size(), 30u);
+    for (int i = 0; i < 3; ++i) data_manager->ChatData.sendHistoryReq(CDT_WORLD), he.one.pass(0.1);
+    EXPECT_EQ(data_manager->ChatData.getLogList(CDT_WORLD).size(), 40u);
+}
+
+TEST(Chat, marksTheLineThatFailed) {
+    talker he;
+    const auto failed = [&](int eType) {
+        std::string str;
+        for (const auto& entry : data_manager->ChatData.getLogList(eType)) str += entry.bSend ? '.' : 'x';
+        return str;
+    };
+    he.say("好");
+    he.one.pass(0.05);
+    he.service().tFailing = {IM_CHANNEL_SENDMSG_RESP};
+    he.say("好");
+    EXPECT_EQ(failed(CDT_WORLD), "..");
+    he.one.pass(0.05);
+    EXPECT_EQ(failed(CDT_WORLD), ".x");
+    EXPECT_TRUE(he.log().ends_with("好(发送失败)\n")) << "and shows it at once";
+    he.service().tRefused = {IM_CHANNEL_TEXTMSG_REQ};
+    he.say("不好");
+    EXPECT_EQ(failed(CDT_WORLD), ".xx");
+
+    he.service().whisper(anna, he.me(), "在吗");
+    he.service().whisper(bert, he.me(), "在吗");
+    he.choose("check_private");
+    he.service().tFailing = {IM_CHATT_FRIEND_RESP};
+    he.say("在");
+    he.one.pass(0.05);
+    EXPECT_EQ(he.log(), "北境客对我:在吗\n南山老人对我:在吗\n我对南山老人:在(发送失败)\n");
+}
+
+// Whoever is away finds his messages when he comes back, and nobody finds those of another.
+TEST(Chat, keepsPrivateMessagesForTheirReader) {
+    talker he;
+    const auto nMe = he.me();
+    he.say("再见");
+    gHostCalls->enter(showLogin);
+    he.service().whisper(anna, nMe, "一");
+    he.service().whisper(bert, nMe, "二");
+    he.service().whisper(anna, nMe, "三");
+    he.one.pass(0.1);
+    EXPECT_TRUE(data_manager->ChatData.getLogList(CDT_PRIVATE).empty() && data_manager->ChatData.getLogList(CDT_WORLD).empty());
+    he.enterAgain();
+    he.choose("check_private");
+    EXPECT_EQ(he.log(), "北境客对我:一\n北境客对我:三\n南山老人对我:二\n");
+    he.enterAgain();
+    he.choose("check_private");
+    EXPECT_EQ(he.log(), "") << "he has read them";
+}
+
+TEST(Chat, followsThePlayerIntoHisGuild) {
+    talker he([](playerRecord& his) { his.info.userLevel = 20, his.info.userMoney = 5000; });
+    const auto greet = [&] { he.service().say({103, "听雪学徒", 4}, "4", "公会见"); };
+    greet();
+    EXPECT_TRUE(data_manager->ChatData.getLogList(CDT_TEAM).empty());
+    he.ask(onJoinGang{4});
+    he.one.pass(0.1);
+    EXPECT_EQ(data_manager->ChatData.getLogList(CDT_TEAM).size(), 1u) << "what was said before";
+    greet();
+    he.choose("check_team");
+    he.say("大家好");
+    he.one.pass(0.05);
+    EXPECT_EQ(he.log(), "听雪学徒:公会见\n听雪学徒:公会见\n云中鹤:大家好\n");
+    he.ask(onQuitGang{});
+    he.one.pass(0.1);
+    greet();
+    EXPECT_EQ(he.log(), "");
+}
+
+// The players behind the lines.
+TEST(Chat, leadsToWhoWrote) {
+    talker he;
+    he.one.tap(he.at("gundong"));
+    EXPECT_FALSE(he.one.sees("ui_liaotian_player")) << "nobody wrote";
+    for (int i = 0; i < 2; ++i)
+        for (int n = 101; n <= 118; ++n) he.service().say({n, text("客", n)}, "1", "你好");
+    he.say("你好");
+    he.tap(he.at("gundong"));
+    const auto cell = [&](int n) { return text("ui_liaotian_player/ProjectNode_", n, "/"); };
+    EXPECT_EQ(he.one.text(cell(1) + "Text_13") + he.one.text(cell(1) + "Text_13_0"), "北境客lv60");
+    he.one.drag("ui_liaotian_player/ScrollView_1", 0, -200);
+    he.one.pass(2);
+    EXPECT_EQ(he.one.text(cell(1) + "Text_13"), "追星行者");
+    EXPECT_FALSE(he.one.sees(cell(15) + "Panel_1"));
+    he.tap("ui_liaotian_player/checkbox_person");
+    EXPECT_FALSE(he.one.sees(cell(1) + "Panel_1")) << "nobody wrote to him alone";
+    he.tap("ui_liaotian_player/checkbox_world");
+    he.tap(cell(5) + "Button4");
+    EXPECT_EQ(he.one.text("ui_liaotian_playerinfo/player_infonode/Text_13"), "追星行者");
+    he.tap("ui_liaotian_playerinfo/Button_2");
+    he.say("你好吗");
+    EXPECT_EQ(he.log(), "我对追星行者:你好吗\n");
+}
+
+// An id at the service keeps the first player that it named.
+TEST(Chat, believesNoSecondName) {
+    talker he;
+    const auto line = [](const char* strId, const char* strUser) { app_YVMsgProcess(IM_CHANNEL, IM_CHANNEL_MESSAGE_NOTIFY, {strId, "你好", "某人", text("userid:", strUser, ",teamid:0"), "0", "1"}); };
+    line("71", "101"), line("71", "102"), line("72", "102"), line("0", "103"), line("0", "104");
+    std::string strSenders;
+    for (const auto& entry : data_manager->ChatData.getSenders(CDT_WORLD)) strSenders += text(static_cast<std::int64_t>(entry.userid), "/", *entry.nYayaId, " ");
+    EXPECT_EQ(strSenders, "101/71 102/72 103/0 104/0 ");
+    EXPECT_EQ(data_manager->ChatData.getLogList(CDT_WORLD).size(), 5u);
+}
+
+TEST(Chat, isAllThatABadServiceCosts) {
+    const struct { const char* strWhat; std::function<void(messagingService&)> spoil; const char* strNotice; } cases[] = {
+        {"doesn't start", [](auto& service) { service.bStarts = false; }, "聊天服务器登陆失败！"},
+        {"refuses", [](auto& service) { service.tRefused = {IM_THIRD_LOGIN_REQ}; }, "聊天服务器登陆失败！"},
+        {"is silent", [](auto& service) { service.bSilent = true; }, "聊天服务器登陆失败！"},
+        {"knows nobody", [](auto& service) { service.tFailing = {IM_THIRD_LOGIN_RESP}; }, "聊天服务器登陆失败！"},
+        {"has no channels", [](auto& service) { service.tFailing = {IM_CHANNEL_LOGIN_RESP}; }, "频道登陆失败！"}};
+    for (const auto& [strWhat, spoil, strNotice] : cases) {
+        SCOPED_TRACE(strWhat);
+        talker he;
+        gHostCalls->enter(showLogin);
+        spoil(he.service());
+        he.enterAgain();
+        he.say("有人吗");
+        EXPECT_EQ(he.one.takeNotice(), strNotice);
+        EXPECT_EQ(he.log(), "");
+        EXPECT_TRUE(he.ask(onGetRecommendGangData{}));
+    }
+    talker he;
+    for (int nChannel = -1; nChannel < 9; ++nChannel)
+        for (const int nGroup : {0x11000, 0x14000, 0x15000, 0x16000})
+            for (int nCommand = nGroup; nCommand < nGroup + 0x20; ++nCommand)
+                for (const auto& tParams : {std::vector<std::string>{}, {"x", "-1", "99999999999999999999", "", "\xff", "1", "1", "1", "1"}, {"1", "1", "1", "1", "1", "1", "1", "1"}}) app_YVMsgProcess(nChannel, nCommand, tParams);
+    he.one.pass(0.1);
+    EXPECT_TRUE(he.one.sees("ui_zhucheng"));
+}
