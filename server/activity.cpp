@@ -1,5 +1,4 @@
 // Gifts that only have to be taken, and the activity centre.
-#include "logic/data/activity/activity_data_manager.h"
 #include "logic/network/activity.h"
 #include "server/claims.h"
 
@@ -24,17 +23,8 @@ json grantAward(gameWorld& world, playerRecord& player, int eMode, std::optional
 }
 
 void renewActivities(const gameWorld& world, playerRecord& player) {
-    auto& info = player.info;
-    const auto* pFestival = world.tables.activities.checkActiveFestival(world.now());
-    if (const int nFestival = pFestival ? pFestival->activityType : 0; nFestival != std::exchange(player.nFestival, nFestival)) info.festivalPayment = 0;
-
-    const auto nToday = world.today(), nLast = std::exchange(player.nDay, nToday);
-    if (nLast == nToday) return;
-    info.dayPayment = info.dayConsume = 0;
-    if (nToday - nLast < 7 * nDaySeconds && weekDayOf(nToday) >= weekDayOf(nLast)) return;
-    info.doneActivityData[EAF_EVERYDAY_CHARGE].clear();
-    info.doneActivityData[EAF_EVERYDAY_CONSUME].clear();
-    player.nTurntablePoints = 0;
+    const auto now = getCountedTime(world.tables.activities, world.now());
+    renewActivities(player.info, std::exchange(player.counted, now), now);
 }
 
 namespace {
@@ -86,7 +76,7 @@ json useGiftCode(gameWorld& world, playerRecord& player, const serverCall& call)
 json openActivities(gameWorld& world, playerRecord& player, const serverCall&) {
     json tModes{EAM_ROTARY_PLATE, EAM_CHARGE_REPAY, EAM_GROWTH_PLAN, EAM_VIP_BENEFIT, EAM_EXTREME_CARD, EAM_MONTH_CARD, EAM_VIP_GROWTH, EAM_EVERYDAY_CHARGE, EAM_EVERYDAY_CONSUME};
     if (world.now() - player.info.openServerTime < nLevelRaceSeconds) tModes.push_back(EAM_OPEN_SERVER);
-    if (player.nFestival != 0) tModes.push_back(EAM_FESTIVAL_SURPRISE);
+    if (player.counted.nFestival != 0) tModes.push_back(EAM_FESTIVAL_SURPRISE);
     return {{"Activity", tModes}};
 }
 
@@ -115,8 +105,8 @@ json buyGrowthPlan(gameWorld&, playerRecord& player, const serverCall&) {
 }
 
 json festival(gameWorld& world, playerRecord& player, const serverCall& call) {
-    if (player.nFestival == 0 || call.number("Activity") != player.nFestival) throw refusal{CODE_ACTIVITY_EXPIRED};
-    for (const auto& [nId, award] : world.tables.activities.getFestivalData(player.nFestival)) {
+    if (player.counted.nFestival == 0 || call.number("Activity") != player.counted.nFestival) throw refusal{CODE_ACTIVITY_EXPIRED};
+    for (const auto& [nId, award] : world.tables.activities.getFestivalData(player.counted.nFestival)) {
         if (award.getFestivalId() != call.number("StallId")) continue;
         if (!rateAward(EAM_FESTIVAL_SURPRISE, award, player.info, world.now()).active) throw refusal{CODE_NOT_YET};
         player.info.doneFestivalData.push_back(award.getFestivalId());

@@ -159,7 +159,7 @@ json gameWorld::createRole(account& owner, const serverCall& call) {
 
 // A new day, or somebody else, may have changed things for him.
 void gameWorld::renewPlayer(playerRecord& player) {
-    const bool bNewDay = player.nDay != today();
+    const bool bNewDay = player.counted.nDay != today();
     renewActivities(*this, player);
     gangOf(*this, player);
     settleWars(*this, player);

@@ -1,4 +1,5 @@
 #pragma once
+#include "logic/data/activity/activity_data_manager.h"
 #include "logic/data/item/costs.h"
 #include "logic/data/player/player_attribute.h"
 #include "logic/data/player/user_info.h"
@@ -81,8 +82,7 @@ struct playerRecord {
     std::map<std::int64_t, chargeOrder> orders;
     std::set<int> usedCodes;                 // gift codes
     std::int64_t nTurntablePoints = 0;       // this week
-    std::int64_t nDay = 0;                   // his daily and weekly counts belong to it
-    int nFestival = 0;                       // and what he topped up for it to this one; 0 for none
+    countedTime counted;                     // his daily and weekly counts, and what he topped up, belong to it
     std::int64_t nLastSeen = 0;              // from then on he fights without the client
     std::int64_t nReplayedExp = 0;           // of the last fight: the client is paid at the end of its replay
     bool bReplayedLevel = false;             // and it brought a level

@@ -5,7 +5,6 @@
 #include "logic/data/data_manager.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/network/read_reward.h"
-#include "logic/text/result_codes.h"
 
 namespace {
 
@@ -26,9 +25,7 @@ void onGetActiveActivity::read(const replyView& reply) const {
     for (const auto& mode : reply["Activity"].list()) tModes.push_back(static_cast<int>(mode.number().value_or(0)));
     data_manager->ActivityDataManager.setOpenActivities(std::move(tModes));
 }
-void onGetActiveActivity::always(int nCode, const replyView&) const {
-    if (nCode != CODE_OK) data_manager->ActivityDataManager.setOpenActivities({});
-}
+void onGetActiveActivity::refused(int) const { data_manager->ActivityDataManager.setOpenActivities({}); }   // what nobody answers changes nothing
 
 rewardResult onActivityUp::read(const replyView& reply) const {
     auto won = parseReward(reply);

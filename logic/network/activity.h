@@ -14,7 +14,7 @@ constexpr awardId awardOf(EActivityMode eMode, std::int64_t nActivityId = 0) { r
 struct onGetActiveActivity {
     static constexpr std::string_view service = "ZkMain.Activity";
     void read(const replyView& reply) const;
-    void always(int nCode, const replyView& reply) const;
+    void refused(int nCode) const;
 };
 
 // A reward of the level race. CODE_ACTIVITY_EXPIRED: it came too late.

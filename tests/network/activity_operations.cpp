@@ -141,9 +141,9 @@ TEST(Activities, rate) {
     EXPECT_FALSE(isActive(EAM_VIP_BENEFIT, 3, record, nNow));
     EXPECT_TRUE(isActive(EAM_VIP_BENEFIT, 3, record, nNow + nDaySeconds)) << "tomorrow there is another";
 
-    record.cardData = {{nNow - nCardSeconds + 1, MONTH_CARD_CHARGE}, {nNow, MONTH_CARD_CHARGE}};
-    EXPECT_TRUE(isActive(EAM_MONTH_CARD, 1, record, nNow));
-    EXPECT_FALSE(isActive(EAM_MONTH_CARD, 1, record, nNow + 1)) << "the first card counts";
+    record.cardData = {{nNow - 2 * nCardSeconds, MONTH_CARD_CHARGE}, {nNow - nCardSeconds + 1, MONTH_CARD_CHARGE}, {nNow, EXTREME_CARD_CHARGE}};
+    EXPECT_TRUE(isActive(EAM_MONTH_CARD, 1, record, nNow)) << "the last card counts";
+    EXPECT_FALSE(isActive(EAM_MONTH_CARD, 1, record, nNow + 1));
 
     record.dayPayment = 6;
     EXPECT_TRUE(isActive(EAM_EVERYDAY_CHARGE, 3, record, nNow));
@@ -165,6 +165,8 @@ TEST(Activities, openOnes) {
     EXPECT_EQ(modes(), std::vector<int>{EAM_EXTREME_CARD});
     player.call(onGetActiveActivity{}, R"({"Code":0,"Activity":["8",1,5]})");
     EXPECT_EQ(modes(), (std::vector<int>{EAM_OPEN_SERVER, EAM_EXTREME_CARD, EAM_VIP_BENEFIT, EAM_VIP_GROWTH}));
+    player.call(onGetActiveActivity{}, "nothing");
+    EXPECT_EQ(modes().size(), 4u) << "no answer changes nothing";
     player.call(onGetActiveActivity{}, R"({"Code":5})");
     EXPECT_EQ(modes(), std::vector<int>{EAM_EXTREME_CARD});
 

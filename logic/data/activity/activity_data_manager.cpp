@@ -16,12 +16,6 @@ constexpr int EActivityOrde[] = {EAM_FESTIVAL_SURPRISE, EAM_OPEN_SERVER, EAM_ROT
 bool isClaimed(const claimList& tClaims, std::int64_t nId) { return std::ranges::find(tClaims, nId) != tClaims.end(); }
 bool isFirst(const claimList& tClaims, std::int64_t n) { return !tClaims.empty() && tClaims.front() == n; }
 
-// The first month card of the list counts.
-bool hasMonthCard(const UserInfo& player, std::int64_t nNow) {
-    const auto it = std::ranges::find(player.cardData, MONTH_CARD_CHARGE, &cardEntry::nChargeId);
-    return it != player.cardData.end() && nNow - it->nTime < nCardSeconds;
-}
-
 // Seven days and the whole week. One day is claimed a day.
 bool isWeekActive(const activityAward& award, const claimList& tClaims, std::int64_t nAmount, std::int64_t nNow) {
     constexpr int nWholeWeek = 8;
@@ -34,6 +28,26 @@ std::optional<EActivityFlag> claimsOf(int eMode) {
     constexpr int tFlags[] = {0, EAF_OPEN_SERVER, EAF_ROTARY_PLATE, EAF_CHARGE_REPAY, EAF_GROWTH_PLAN, EAF_VIP_BENEFIT, 0, EAF_MONTH_CARD, EAF_VIP_GROWTH, EAF_EVERYDAY_CHARGE, EAF_EVERYDAY_CONSUME};
     if (eMode < 0 || eMode >= static_cast<int>(std::size(tFlags)) || tFlags[eMode] == 0) return {};
     return static_cast<EActivityFlag>(tFlags[eMode]);
+}
+
+std::int64_t getCardEnd(const UserInfo& player, int nChargeId) {
+    std::int64_t nEnd = 0;
+    for (const auto& card : player.cardData)
+        if (card.nChargeId == nChargeId) nEnd = card.nTime + nCardSeconds;
+    return nEnd;
+}
+
+countedTime getCountedTime(const partActivityAwardData& tables, std::int64_t nNow) {
+    const auto* pFestival = tables.checkActiveFestival(nNow);
+    return {dayStampOf(nNow), pFestival ? pFestival->activityType : 0};
+}
+
+void renewActivities(UserInfo& player, const countedTime& last, const countedTime& now) {
+    if (last.nFestival != now.nFestival) player.festivalPayment = 0;
+    if (last.nDay == now.nDay) return;
+    player.dayPayment = player.dayConsume = 0;
+    if (now.nDay - last.nDay < 7 * nDaySeconds && weekDayOf(now.nDay) >= weekDayOf(last.nDay)) return;
+    for (const auto eFlag : {EAF_EVERYDAY_CHARGE, EAF_EVERYDAY_CONSUME}) player.doneActivityData[eFlag].clear();
 }
 
 activityState rateAward(int eMode, const activityAward& award, const UserInfo& player, std::int64_t nNow) {
@@ -54,7 +68,7 @@ activityState rateAward(int eMode, const activityAward& award, const UserInfo& p
         state.done = nLimit < player.vipLevel || (state.active && isFirst(tClaims, dayStampOf(nNow)));
         break;
     case EAM_MONTH_CARD:
-        state.active = hasMonthCard(player, nNow);
+        state.active = nNow < getCardEnd(player, MONTH_CARD_CHARGE);
         state.done = isFirst(tClaims, dayStampOf(nNow));
         break;
     case EAM_VIP_GROWTH: state.active = nLimit <= player.vipLevel; break;
@@ -108,13 +122,9 @@ std::vector<openState> activityDataManager::getActiveActivity() const {
 bool activityDataManager::isActivityOpen(int eMode) const { return std::ranges::find(activeActivity, eMode) != activeActivity.end(); }
 const festivalInfo* activityDataManager::getOpenFestivalData() const { return data_manager->PartActivityAwardData.checkActiveFestival(); }
 
-// The last one bought counts.
 bool activityDataManager::checkExtremeCardStateing() const {
-    bool bValid = false;
-    if (const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData())
-        for (const auto& card : pPlayer->cardData)
-            if (card.nChargeId == EXTREME_CARD_CHARGE) bValid = now() - card.nTime < nCardSeconds;
-    return bValid;
+    const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
+    return pPlayer && now() < getCardEnd(*pPlayer, EXTREME_CARD_CHARGE);
 }
 
 int activityDataManager::countClaimable(int eMode) const { return static_cast<int>(std::ranges::count(getActivityStateDatas(eMode), true, &activityState::active)); }

@@ -18,8 +18,20 @@ struct openState {
 
 // Follows from the player's record alone, so it is right on every day and for every player.
 activityState rateAward(int eMode, const activityAward& award, const UserInfo& player, std::int64_t nNow);
+// When the card that he bought last runs out; 0 without one. Both cards last thirty days.
+std::int64_t getCardEnd(const UserInfo& player, int nChargeId);
 // The list of claims that belongs to a mode; none for the supreme card and the festivals.
 std::optional<EActivityFlag> claimsOf(int eMode);
+
+// The day and the festival that a record's counts belong to.
+struct countedTime {
+    std::int64_t nDay = 0;
+    int nFestival = 0;                       // 0 for none
+    bool operator==(const countedTime&) const = default;
+};
+countedTime getCountedTime(const partActivityAwardData& tables, std::int64_t nNow);
+// What a new day, a new week and another festival begin anew.
+void renewActivities(UserInfo& player, const countedTime& last, const countedTime& now);
 
 inline constexpr std::int64_t nCardSeconds = 30 * nDaySeconds, nLevelRaceSeconds = 7 * nDaySeconds;
 
@@ -33,7 +45,7 @@ public:
     std::vector<openState> getActiveActivity() const;                                // in the order in which the centre lists them
     bool isActivityOpen(int eMode) const;                                            // as the server last said
     const festivalInfo* getOpenFestivalData() const;
-    // The supreme card lasts thirty days; while it does, quick battles and boss challenges cost nothing.
+    // While the supreme card lasts, quick battles and boss challenges cost nothing.
     bool checkExtremeCardStateing() const;
 
     int checkAllActivityItemState();                                                 // how much can be claimed; the red dot hears it

@@ -4,6 +4,7 @@
 #include "logic/data/player/player_exp_data.h"
 #include "logic/data/shop/vip.h"
 #include "logic/enum.h"
+#include "logic/events/core.h"
 
 #include <algorithm>
 
@@ -14,6 +15,7 @@ int numberOf(const dayCounter& counter, int nOtherDay) { return counter.dayTime 
 } // namespace
 
 playerAttrData::playerAttrData() : eventOwner("player_attr_data") {
+    onAny<Tick>(&playerAttrData::startDay);
     onEvent<UpdatePlayerGoldChange>([this](const auto& event) { goldChange(event.nGold); });
     onEvent<UpdatePlayerMoneyChange>([this](const auto& event) { moneyChange(event.nMoney); });
     onEvent<UpdatePlayerExpChange>([this](const auto& event) { if (event.nExp) expChange(*event.nExp, event.nLevels.value_or(0)); });
@@ -23,6 +25,18 @@ playerAttrData::playerAttrData() : eventOwner("player_attr_data") {
     onEvent<MzxfGetAwardStateChange>([this](const auto& event) { addWeekClaim(EAF_EVERYDAY_CONSUME, event.nDay); });
     onEvent<MzczGetAwardStateChange>([this](const auto& event) { addWeekClaim(EAF_EVERYDAY_CHARGE, event.nDay); });
     onEvent<KfcjGetAwardStateChange>([this](const auto& event) { addClaim(EAF_OPEN_SERVER, event.nId); });
+}
+
+void playerAttrData::addPlayerData(UserInfo record) {
+    playerData = std::move(record);
+    counted = getCountedTime(data_manager->PartActivityAwardData, now());
+}
+
+// Who stays over midnight begins the day like somebody who logs in.
+void playerAttrData::startDay() {
+    if (!playerData || getTodayTimestamp() == counted.nDay) return;
+    const auto today = getCountedTime(data_manager->PartActivityAwardData, now());
+    renewActivities(*playerData, std::exchange(counted, today), today);
 }
 
 void playerAttrData::goldChange(std::int64_t nGold) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "logic/data/activity/activity_data_manager.h"
 #include "logic/data/player/user_info.h"
 #include "logic/events/activity.h"
 #include "logic/events/battle.h"
@@ -11,7 +12,7 @@ class playerAttrData final : public eventOwner {
 public:
     playerAttrData();
     void clear() { playerData.reset(); }
-    void addPlayerData(UserInfo record) { playerData = std::move(record); }
+    void addPlayerData(UserInfo record);
     const UserInfo* getMainPlayerData() const { return playerData ? &*playerData : nullptr; }
 
     // ---- Worth and progress. The first five also answer the events of their names, and tell everybody.
@@ -95,5 +96,8 @@ private:
     void changeRankCompete(int nChange);
     void addWeekClaim(EActivityFlag eFlag, int nDay);
 
+    void startDay();
+
     std::optional<UserInfo> playerData;
+    countedTime counted;                                         // its counts belong to this day
 };
