@@ -13,16 +13,9 @@ struct UpdateEquipItemInfo { equipId id{}; bool bForced = false; };
 enum EEquipOperateType { EEOT_NULL, EEOT_PUTON, EEOT_UNLOAD, EEOT_CHANGE, EEOT_STRENGTHEN };
 struct UpdateBodyEquip { int eOperate = EEOT_NULL; int nActorId = 0; equipId id{}; };
 
-// ---- Answers to what was done with a piece
-
-struct EquipStrengthResp { bool bSuccess = false; equipId id{}; int nActorId = 0; };
-struct EquipPunchingResp { bool bSuccess = false; equipId id{}; int nActorId = 0; };
-struct StoneInsertResp { bool bSuccess = false; equipId id{}; int nStoneId = 0; int nActorId = 0; };
-struct EquipMixResp { bool bSuccess = false; equipId id{}; int nLuckyStoneId = 0; int nActorId = 0; };
-
 // ---- Choosing pieces and gems
 
-enum EEquipChooseType { EECT_MELTING = 1, EECT_INHERIT, EECT_MIX, EECT_SWALLOW, EECT_STONEINSERT, EECT_NULL = 10 };
+enum EEquipChooseType { EECT_MELTING = 1, EECT_INHERIT, EECT_SWALLOW = 4, EECT_NULL = 10 };
 struct OpenEquipCheckBoxChoose { int eChoose = EECT_NULL; equipId id{}; };
 struct AutoChooseEquipCheckData { int eChoose = EECT_NULL; equipId id{}; };
 struct RemoveEquipCheckData { equipId id{}; };

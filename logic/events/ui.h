@@ -12,7 +12,6 @@ class uiTouchCom;
 
 enum WindowId { WI_FRAME, WI_CITY, WI_CAREER, WI_BATTLE, WI_EQUIP, WI_BAG };
 struct ChangeWindowEvent { int nWindowId = WI_CITY; };                    // a number without a page hides them all
-struct CloseEquipWindowEvent {};
 struct JumpToMeltingWindow {};
 struct SetParentWindow { int nParent = -1; };
 struct panleWindow {};

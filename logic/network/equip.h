@@ -4,11 +4,15 @@
 
 // What is done with a piece of equipment. The piece, its price and the attributes change as soon as the reply is read, and
 // "UpdateEquipItemInfo" and "UpdateBodyEquip" say so; a window that asked only redraws itself.
+//
+// One change of clothes at a time, and of what is done to a piece; but each press on strengthening counts.
+enum class equipDeed { wear, gems };
 
 struct onWearEquip {
     static constexpr std::string_view service = "ZkMain.Equip";
     equipId id{};
     int nActorId = 0;                        // 0 the hero, 1 to 5 a partner
+    equipDeed once() const { return equipDeed::wear; }
     void write(requestText& text) const;
     void read(const replyView& reply) const;
 };
@@ -17,6 +21,7 @@ struct onUnloadEquip {
     static constexpr std::string_view service = "ZkMain.UnEquip";
     equipId id{};
     int nActorId = 0;
+    equipDeed once() const { return equipDeed::wear; }
     void write(requestText& text) const;
     void read(const replyView& reply) const;
 };
@@ -25,6 +30,7 @@ struct onEquipChange {
     static constexpr std::string_view service = "ZkMain.EquipChange";
     equipId idOld{}, idNew{};
     int nActorId = 0;
+    equipDeed once() const { return equipDeed::wear; }
     void write(requestText& text) const;
     void read(const replyView& reply) const;
 };
@@ -40,6 +46,7 @@ struct onEquipStrengthen {
 struct onEquipPunching {
     static constexpr std::string_view service = "ZkMain.Drilling";
     equipId id{};
+    equipId once() const { return id; }
     void write(requestText& text) const { text.add("EquipmentId", id); }
     void read(const replyView& reply) const;
 };
@@ -48,6 +55,7 @@ struct onEquipStoneInsert {
     static constexpr std::string_view service = "ZkMain.Mount";
     equipId id{};
     int nStoneId = 0;
+    equipId once() const { return id; }
     void write(requestText& text) const { text.add("EquipmentId", id), text.add("GoodsId", nStoneId); }
     void read(const replyView& reply) const;
 };
@@ -56,6 +64,7 @@ struct onEquipStoneUnMount {
     static constexpr std::string_view service = "ZkMain.UnMount";
     equipId id{};
     int nStoneId = 0;
+    equipId once() const { return id; }
     void write(requestText& text) const { text.add("EquipmentId", id), text.add("GoodsId", nStoneId); }
     void read(const replyView& reply) const;
 };
@@ -64,6 +73,7 @@ struct onEquipStoneUnMount {
 struct onEquipUnMountAll {
     static constexpr std::string_view service = "ZkMain.UnMountAll";
     equipId id{};
+    equipId once() const { return id; }
     void write(requestText& text) const { text.add("EquipmentId", id); }
     void read(const replyView& reply) const;
 };
@@ -72,6 +82,7 @@ struct onEquipUnMountAll {
 struct onEquipResetAttr {
     static constexpr std::string_view service = "ZkMain.Refine";
     equipId id{};
+    equipId once() const { return id; }
     void write(requestText& text) const { text.add("EquipmentId", id); }
     void read(const replyView& reply) const;
 };
@@ -80,6 +91,7 @@ struct onEquipResetAttr {
 struct onEquipInherit {
     static constexpr std::string_view service = "ZkMain.Smriti";
     equipId idTarget{}, idSource{};
+    equipId once() const { return idSource; }
     void write(requestText& text) const { text.add("EquipmentId", idTarget), text.add("FromId", idSource); }
     void read(const replyView& reply) const;
 };
@@ -89,6 +101,7 @@ struct onEquipMix {
     static constexpr std::string_view service = "ZkMain.Fusion";
     equipId id{};
     int nLuckyStoneId = 0;                   // 0 for none
+    equipId once() const { return id; }
     void write(requestText& text) const;
     bool read(const replyView& reply) const;
 };
@@ -98,6 +111,7 @@ struct onEquipSwallow {
     static constexpr std::string_view service = "ZkMain.Devour";
     equipId id{};
     std::vector<equipId> tSwallowed{};
+    equipId once() const { return id; }
     void write(requestText& text) const;
     void read(const replyView& reply) const;
 };
@@ -106,6 +120,7 @@ struct onEquipSwallow {
 struct onStoneUplevel {
     static constexpr std::string_view service = "ZkMain.GemStoneUpgrade";
     int nGoodsId = 0, nNumber = 0;
+    equipDeed once() const { return equipDeed::gems; }
     void write(requestText& text) const { text.add("GoodsId", nGoodsId), text.add("Number", nNumber); }
     void read(const replyView& reply) const;
 };

@@ -162,7 +162,6 @@ TEST(Forge, findsNewOffers) {
 
 TEST(StoneChooser, picksOneStack) {
     bagOwner he("30000_1101_10000|30000_1201_1|30000_7601_2");
-    const auto chooser = gClasses->make<uiWindow>("uiStoneChooseWindow");
     struct listener : eventOwner {
         listener() : eventOwner("listener") { onEvent<FinishStoneChoose>([this](const auto& event) { picked = event; }); }
         FinishStoneChoose picked;

@@ -49,6 +49,8 @@ struct frameEvents : eventOwner {
 class FrameWindow : public testing::Test {
 protected:
     FrameWindow() {
+        *gClasses = {};                      // no other page is built yet
+        gClasses->add<uiFrameSceneWindow>();
         gClasses->add<loggedPage<WI_CITY>>("uiMajorCityWindow");
         gClasses->add<loggedPage<WI_CAREER>>("uiCareerWindow");
         gClasses->add<loggedPage<WI_BAG>>("uiBagPackWindow");

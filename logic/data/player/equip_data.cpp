@@ -142,9 +142,9 @@ equipList equip_data::getBagDatasWithPos(int nPosition) const {
     return bestFirst(piecesThat(getDataArray(EEAT_BAG), [&](const auto& piece) { return piece.Position == nPosition && piece.Level <= nMaxLevel; }));
 }
 
-bool equip_data::hasBetter(int nPosition) const {
+bool equip_data::hasBetter(int nPosition, int nActorId) const {
     const auto tPieces = getBagDatasWithPos(nPosition);
-    const auto* pWorn = getWorn(nPosition);
+    const auto* pWorn = getWorn(nPosition, nActorId);
     return !tPieces.empty() && tPieces.front()->equipScore > (pWorn ? pWorn->equipScore : 0);
 }
 
@@ -153,7 +153,7 @@ bool equip_data::hasBetter() const {
     const int nLevel = pPlayer ? pPlayer->userLevel : 0;
     if (!better || better->first != nLevel) {
         better = {nLevel, false};
-        for (int nPosition = 1; nPosition <= ESPT_COUNT && !better->second; ++nPosition) better->second = hasBetter(nPosition);
+        for (int nPosition = ESPT_HAT; nPosition <= ESPT_NECKLACE && !better->second; ++nPosition) better->second = hasBetter(nPosition);
     }
     return better->second;
 }

@@ -48,8 +48,8 @@ public:
     // ---- For choosing. The best come first, unless it says otherwise.
     equipList getDatasWithPos(int nPosition, std::optional<EEquipArrayType> eType = {}, int nActorId = 0) const;
     equipList getBagDatasWithPos(int nPosition) const;           // those that the player may soon wear
-    bool hasBetter(int nPosition) const;                         // than what the hero wears there
-    bool hasBetter() const;                                      // anywhere; worked out when a piece or his level has changed
+    bool hasBetter(int nPosition, int nActorId = 0) const;       // than what he wears there
+    bool hasBetter() const;                                      // anywhere on his page, which has no place for a mount; worked out when a piece or his level has changed
     equipList getBagEquipDataWithPosAndType(equipId without, int nPosition, bool bGodly, int nMinQuality) const;
     equipList getInheritEquipDataWithPosAndType(equipId without, int nPosition, bool bGodly, int nMinQuality) const;
     equipList getSwallowEquipDataWithPosAndType(equipId without, bool bGodly, int nMinQuality) const;

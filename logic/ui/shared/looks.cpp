@@ -22,7 +22,7 @@ constexpr struct { std::string_view strBack, strIcon; textColour colour; } tQual
     {"ui_tp_009", "ui_bb_022", {0, 116, 255}},
     {"ui_tp_010", "ui_bb_023", {194, 46, 200}},
     {"ui_tp_011", "ui_bb_024", {226, 167, 31}},
-    {"", "", {217, 47, 51}},
+    {"ui_tp_011", "", {217, 47, 51}},
 };
 const auto& qualityOf(int nQuality) { return tQualities[nQuality >= WHITE && nQuality <= GODLY ? nQuality : 0]; }
 

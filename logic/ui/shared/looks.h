@@ -4,7 +4,7 @@
 
 // How qualities, races and worn equipment look.
 
-std::string_view getQualityBackRes(int nQuality);       // behind a row or card; empty for a quality without one
+std::string_view getQualityBackRes(int nQuality);       // behind a row or card; a godly piece has that of an orange one
 std::string_view getQualityIconRes(int nQuality);       // the frame around an icon; empty for a quality without one
 textColour getQualityNameColor(int nQuality);
 std::string getItemColorStrWithQuality(int nQuality);   // for rich text

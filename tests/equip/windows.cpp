@@ -1,0 +1,141 @@
+// The equipment page, from the red dot to the godly pieces.
+#include "logic/data/data_manager.h"
+#include "logic/data/item/costs.h"
+#include "logic/data/item/item_data.h"
+#include "logic/data/item/stone_data.h"
+#include "logic/data/player/checks.h"
+#include "logic/data/player/equip_data.h"
+#include "logic/data/player/player_attr_data.h"
+#include "logic/events/equip.h"
+#include "logic/events/ui.h"
+#include "logic/text/text.h"
+#include "tests/kit/city_player.h"
+
+namespace {
+
+constexpr int nSword = 60501021, nBetterSword = 60503031, nGodlySword = 60503051, nGodlyHat = 60103050;   // of blue, violet and orange
+
+// Wears a sword, has better ones in the bag, and what it takes to work on them.
+struct swordsman : cityPlayer {
+    swordsman() : cityPlayer([](playerRecord& his) {
+        his.info.userLevel = 30, his.info.userGold = 3'000'000, his.info.userMoney = 1000, his.info.jobDatas = {{1, 3, 0}};
+        his.goods = {{5001, 900}, {3001, 1}, {1101, 3}, {7501, 99}, {7601, 2}};
+        const attrEntry strength{EPAI_STRENGTH, 12};
+        his.equips = {{{.EquipmentId = equipId{1}, .GoodsId = nSword, .AttrbuteData = {strength}}, 0},
+                      {{.EquipmentId = equipId{2}, .GoodsId = nBetterSword}},
+                      {{.EquipmentId = equipId{3}, .GoodsId = nGodlySword, .GodlyData = {{3, 2, 0}}}},
+                      {{.EquipmentId = equipId{4}, .GoodsId = nGodlySword}},
+                      {{.EquipmentId = equipId{5}, .GoodsId = nGodlyHat, .GodlyData = {{4, 3, 0}}}}};
+    }) {
+        tap("ui_zhucheng/ui_zhuangbei0001_Button_1_0");
+        one.pass(0.6);                                       // the panels come in
+    }
+    std::int64_t gold() const { return data_manager->PlayerAttrData.getMainPlayerData()->userGold; }
+    const equipRecord& piece(int nId) const { return *data_manager->EquipData.getDataWithId(equipId{nId}); }
+    void show(int nId) {
+        gHostCalls->enter([&] { sendEvent(ShowItemInfo{piece(nId).nType == EEAT_BAG ? EIT_BAG_EQUIP : EIT_BODY_EQUIP, nId, 1}); });
+        one.pass(0.3);
+    }
+    std::string detail(std::string_view strName) const { return text("ui_zhuangbei_xiangqing/", strName); }
+    static constexpr auto strSlot = "ui_zhuangbei/ui_zhuangbei001_006/Image_3";
+};
+
+} // namespace
+
+TEST(Equip, newcomerPutsHisSwordOn) {
+    cityPlayer he;
+    EXPECT_TRUE(he.one.sees("ui_zhucheng/ui_zhuangbei0001_Button_1_0/node_hongdian"));
+    const auto nFight = getAccountFight();
+    he.tap("ui_zhucheng/ui_zhuangbei0001_Button_1_0");
+    he.one.pass(0.6);
+    EXPECT_TRUE(he.one.sees(text(swordsman::strSlot, "/node_hongdian")));
+    he.tap(swordsman::strSlot);
+    EXPECT_TRUE(he.one.sees("ui_zhuangbei_zhuangbeixuanze2/ProjectNode_1/image_better"));
+    EXPECT_FALSE(he.one.sees("ui_zhuangbei_zhuangbeixuanze2/ProjectNode_2"));
+    he.takeAsked("");
+    for (int i = 0; i < 2; ++i) he.one.tap("ui_zhuangbei_zhuangbeixuanze2/ProjectNode_1/bt_puton");
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.takeAsked("ZkMain.Equip").find("Equip&", 1), std::string::npos) << "once";
+    EXPECT_FALSE(he.one.sees("ui_zhuangbei_zhuangbeixuanze2") || he.one.sees(text(swordsman::strSlot, "/node_hongdian")));
+    EXPECT_EQ(he.one.text(text(swordsman::strSlot, "/text_qhdj")), "+0");
+    EXPECT_GT(getAccountFight(), nFight);
+}
+
+TEST(Equip, betterPieceTakesThePlace) {
+    swordsman he;
+    he.tap(he.strSlot);
+    EXPECT_EQ(he.one.text(he.detail("card/text_attr_1")), "12");
+    EXPECT_TRUE(he.one.sees(he.detail("bt_change/node_hongdian")));
+    he.tap(he.detail("bt_change"));
+    EXPECT_EQ(he.one.text("ui_zhuangbei_zhuangbeixuanze/ProjectNode_1/text_place"), "当前装备");
+    const auto idBest = data_manager->EquipData.getBagDatasWithPos(ESPT_HAND_MAIN).front()->EquipmentId;
+    he.tap("ui_zhuangbei_zhuangbeixuanze/ProjectNode_2/bt_puton");
+    EXPECT_FALSE(he.one.sees("ui_zhuangbei_zhuangbeixuanze") || he.one.sees("ui_zhuangbei_xiangqing"));
+    EXPECT_EQ(data_manager->EquipData.getWorn(ESPT_HAND_MAIN)->EquipmentId, idBest);
+
+    he.tap(he.strSlot);
+    he.one.server.addFault({.eKind = serverFault::refuse, .nCode = 1, .strOperation = "ZkMain.UnEquip"});
+    he.tap(he.detail("bt_unload"));
+    EXPECT_FALSE(he.one.sees("ui_zhuangbei_xiangqing"));
+    EXPECT_TRUE(data_manager->EquipData.getWorn(ESPT_HAND_MAIN)) << "the server refused";
+}
+
+// Each press counts, also those before the first answer.
+TEST(Equip, isStrengthenedUntilTheGoldIsGone) {
+    swordsman he;
+    he.tap(he.strSlot);
+    auto nGold = he.gold();
+    for (int i = 0; i < 3; ++i) {
+        nGold -= getStrengthenCost(*data_manager->ItemData.getEquipData(nSword), i).nGold;
+        he.one.tap(he.detail("bt_strengthen"));
+    }
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.piece(1).StrengthLevel, 3);
+    EXPECT_EQ(he.gold(), nGold);
+    EXPECT_EQ(he.one.text(he.detail("card/text_qhdj")), "+3");
+    EXPECT_EQ(he.one.text(text(he.strSlot, "/text_qhdj")), "+3");
+
+    he.one.server.change([](playerRecord& his) { his.info.userGold = 0; });
+    he.one.tExpected = {};
+    const auto strShown = he.one.text(he.detail("text_gold"));
+    he.tap(he.detail("bt_strengthen"));
+    EXPECT_EQ(he.one.text(he.detail("text_gold")), strShown) << "what is refused changes nothing";
+    he.one.server.change([](playerRecord& his) { his.info.userGold = 3'000'000; });
+}
+
+TEST(Equip, gemsGoIntoTheirHoles) {
+    swordsman he;
+    he.show(1);
+    he.tap(he.detail("Button_5_1"));
+    he.tap(he.detail("ui_zbxq_xq_be_gemslot2"));             // not yet
+    EXPECT_FALSE(he.one.sees("ui_ty_tishikuang"));
+    const auto nGold = he.gold();
+    for (const auto* strPrice : {"金币", "一个"}) {
+        he.tap(he.detail(text("ui_zbxq_xq_be_gemslot", he.piece(1).StoneHoleNum + 1)));
+        EXPECT_NE(he.one.text("ui_ty_tishikuang/kszd/Text_3").find(strPrice), std::string::npos);
+        he.tap("ui_ty_tishikuang/kszd/bt_confirm");
+    }
+    EXPECT_EQ(he.piece(1).StoneHoleNum, 2);
+    EXPECT_EQ(he.gold(), nGold - data_manager->ItemData.getEquipData(nSword)->punchCost);
+    EXPECT_EQ(getItemCount(3001), 0);
+
+    for (int i = 0; i < 2; ++i) {
+        gHostCalls->enter([] { sendEvent(FinishStoneChoose{1101, EIT_STONE_CHOOSE}); });
+        he.one.waitForAnswers();
+    }
+    const auto* gem = data_manager->StoneData.getStoneDataById(1101);
+    EXPECT_EQ(he.one.text(he.detail(text("card/text_gems_", gem->attrId))), text("( + ", 2 * gem->attrVal, " )")) << "gems of a kind add up";
+    he.tap(he.detail("ui_zbxq_bt_qbxx"));
+    EXPECT_EQ(getItemCount(1101), 3);
+}
+
+TEST(Equip, newAttributesAreRolledForGold) {
+    swordsman he;
+    he.show(2);
+    EXPECT_FALSE(he.one.host.widgets.tap(he.one.host.widgets.findPath(he.detail("Button_5_0")))) << "it has none";
+    he.show(1);
+    he.tap(he.detail("Button_5_0"));
+    const auto nGold = he.gold();
+    he.tap(he.detail("bt_reset"));
+    EXPECT_EQ(he.gold(), nGold - data_manager->ItemData.getEquipData(nSword)->washCoinCost);
+}
