@@ -42,7 +42,7 @@ void seedGangs(gameWorld& world) {
         info.gangGold = 2000 * row.nLevel;
         info.buildingData = {row.nLevel, row.nLevel, row.nLevel, row.nLevel, 0, 0};
         for (int i = 0; i < row.nMembers && nRival < tRivals.size(); ++nRival) {
-            if (nRival % 5 == 4) continue;
+            if ((nRival + nRival / 10) % 5 == 0) continue;
             auto& member = info.memberDatas.emplace_back(memberFrom(world, tRivals[nRival]));
             member.donateVal = 900 - 30 * i, member.memberTitle = i == 0 ? EMT_LEADER : i == 1 ? EMT_VICE_LEADER : EMT_MEMBER;
             ++i;

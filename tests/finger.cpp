@@ -116,8 +116,13 @@ void fillUp(player& one, restlessFinger& finger) {
     one.server.change([&](gameWorld& world, playerRecord& his) {
         sendMail(world, his, static_cast<MailType>(finger.draw(MAIL_TYPE_RACEFAIL, MAIL_TYPE_LUANDOU)), "信", splitRewardList("10000_1002_500|30000_5001_3"));
         askForHelp(world, his);
-        his.gang.nLeft = 0;                  // back into a guild, and something to spend there
-        if (auto* pGang = gangOf(world, his)) pGang->info.gangGold += 2000, contribute(world, his, 500);
+        his.gang.nLeft = 0;                  // back into a guild, where he is somebody and can spend something
+        if (auto* pGang = gangOf(world, his)) {
+            pGang->info.gangGold += 2000;
+            contribute(world, his, 500);
+            for (auto& member : pGang->info.memberDatas)
+                if (member.memberId == his.info.userId && member.memberTitle == EMT_MEMBER) member.memberTitle = EMT_VICE_LEADER;
+        }
     });
 }
 
