@@ -28,10 +28,10 @@ json usedProp(gameWorld& world, playerRecord& player, const serverCall& call) {
         if (found.type == USER_TYPE && found.id == nExperienceId) nExp += found.num;
         else won.add({found.type, found.id, found.num});
     }
-    won.addExperience(nExp, false);
+    won.addExperience(nExp);
     auto reply = won.rewardJson();
     if (nExp > 0) reply.update({{"Experience", nExp}, {"Level", won.nLevels}});
-    return reply;
+    return won.nLevels > 0 ? withAttributes(world.tables, player, 0, std::move(reply)) : reply;
 }
 
 // ---- Forging

@@ -75,7 +75,7 @@ void win(gameWorld& world, playerRecord& player, gains& won, const mapRow& map, 
     const auto festive = [&](int eAward) { return pFestival ? pFestival->getRatio(eAward) : 1; };
     const auto about = [&](std::int64_t n, double fBonus, int eAward) { return std::llround(static_cast<double>(n * nTimes) * (1 + 0.25 * world.draw()) * (1 + fBonus) * festive(eAward)); };
     won.addGold(about(map.goldDrop, hero.goldAddRate, EFB_GOLD));
-    won.addExperience(about(map.expDrop, hero.expAddRate, EFB_EXP), true);
+    won.addExperience(about(map.expDrop, hero.expAddRate, EFB_EXP));
     if (bBoss || world.draw() * 100 < world.tables.maps.get_data(map.mapId)->nDrops * (1 + hero.equipDropRate) * festive(EFB_DROP))
         if (const auto* pRow = chooseEquip(world, player.info.raceId, map.mapLevel, drawQuality(world, bBoss))) won.findEquip(makeEquip(world, pRow->equipId));
     if (bBoss || world.draw() < 0.2) won.addGoods(5001, bBoss ? 5 : world.draw(1, 2));
@@ -104,8 +104,6 @@ json fightOnMap(gameWorld& world, playerRecord& player, const mapRow& map, bool 
             state.Max_Map = std::max(state.Max_Map, map.nextMapId);
         }
     }
-    player.nReplayedExp = won.nExp;
-    player.bReplayedLevel = won.nLevels > 0;
     auto reply = gainsJson(world, player, won);
     reply.update(fightJson(result, bBoss ? EBT_BOSS : EBT_HANGUP));
     return reply;
@@ -255,7 +253,6 @@ std::optional<json> idleJson(gameWorld& world, playerRecord& player, std::int64_
             win(world, player, won, map, ours.front().attributes, false);
             if (world.draw() < fBoxes) openBox(world, player, won, map, false);
         }
-    player.nReplayedExp = 0, player.bReplayedLevel = false;
     auto reply = gainsJson(world, player, won);
     reply.update({{"BattleNumber", nBattles}, {"WinNumber", nWins}, {"Money", won.nMoney}});
     return reply;

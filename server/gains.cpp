@@ -3,13 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-void gains::addExperience(std::int64_t n, bool bReplayed) {
+void gains::addExperience(std::int64_t n) {
     auto& info = player.info;
     nExp += n;
     info.userExp += n;
-    // The client raises a level only on what it holds already: not on the fight that it is still replaying.
-    const auto nHeld = bReplayed ? 0 : player.nReplayedExp;
-    for (const playerExpRow* pRow; (bReplayed || !player.bReplayedLevel) && (pRow = world.tables.exps.getPlayerExpDataByLevel(info.userLevel)) && info.userExp - nHeld >= pRow->maxExp;) {
+    for (const playerExpRow* pRow; (pRow = world.tables.exps.getPlayerExpDataByLevel(info.userLevel)) && info.userExp >= pRow->maxExp;) {
         info.userExp -= pRow->maxExp;
         ++info.userLevel, ++info.jobPoint, ++nLevels;
     }

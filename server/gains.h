@@ -11,7 +11,7 @@ public:
     void addMoney(std::int64_t n) { nMoney += n, player.info.userMoney += n; }
     void addHonor(std::int64_t n) { nHonor += n, player.info.honorVal += n; }
     void addConversion(std::int64_t n);                      // the guild's contribution
-    void addExperience(std::int64_t n, bool bReplayed);      // replayed: the client has it only when it has seen the fight
+    void addExperience(std::int64_t n);
     void addGoods(int nGoodsId, std::int64_t n) { goods[nGoodsId] += n, player.gainGoods(nGoodsId, n); }
     void addEquip(const ownedEquip& piece) { equips.push_back(piece), player.equips.push_back(piece); }
     void findEquip(ownedEquip piece);                        // a full bag, or the player's own rule, sells it at once

@@ -84,8 +84,6 @@ struct playerRecord {
     std::int64_t nTurntablePoints = 0;       // this week
     countedTime counted;                     // his daily and weekly counts, and what he topped up, belong to it
     std::int64_t nLastSeen = 0;              // from then on he fights without the client
-    std::int64_t nReplayedExp = 0;           // of the last fight: the client is paid at the end of its replay
-    bool bReplayedLevel = false;             // and it brought a level
 
     // ---- What he pays with. Each takes all of it or refuses.
     void pay(const cost& price);

@@ -67,13 +67,12 @@ json leagueFight(gameWorld& world, playerRecord& player, const serverCall& call)
     gains won(world, player);
     if (result.log.result.Win) {
         won.addGold(pFloor->dropCoins);
-        won.addExperience(pFloor->dropExp, true);
+        won.addExperience(pFloor->dropExp);
         for (const auto& drop : pFloor->dropItems) won.addGoods(drop.id, drop.num);
         if (world.draw() < 0.3) won.findEquip(makeEquip(world, pFloor->dropEquips.at(world.draw(0, static_cast<int>(pFloor->dropEquips.size()) - 1)).id));
         league.id = pFloor->nextId;
         league.maxId = std::max(league.maxId, league.id);
     }
-    player.nReplayedExp = won.nExp, player.bReplayedLevel = won.nLevels > 0;
     auto reply = leagueInfo(world, player, call);
     reply.update(fightJson(result, EBT_HANGUP));
     reply.update(gainsJson(world, player, won));

@@ -6,6 +6,7 @@
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/prop_data.h"
 #include "logic/network/read_equip.h"
+#include "logic/network/read_player.h"
 #include "logic/network/read_reward.h"
 
 #include <algorithm>
@@ -57,6 +58,7 @@ rewardResult onUseBagProp::read(const replyView& reply) const {
     if (const auto nExp = reply.number("Experience"); nExp > 0) {
         won.exp = nExp;
         sendEvent(UpdatePlayerExpChange{nExp, static_cast<int>(reply.number("Level"))});
+        parseUserAttrbute(reply);   // with a new level
     }
     return won;
 }

@@ -25,6 +25,7 @@
 #include "logic/network/team_war.h"
 #include "logic/network/trials.h"
 #include "logic/text/text.h"
+#include "logic/ui/battle/battle_logic.h"
 #include "tests/kit/online_player.h"
 
 #include <algorithm>
@@ -179,6 +180,19 @@ TEST_F(Drift, battles) {
     expectRefused(onSweep{1001});                         // its boss still lives
     he.change([](playerRecord& far) { far.info.hangUpData.Max_Map = 1005; });
     expectSame(onSweep{1001});
+}
+
+// He drinks while a fight is replayed that the server has counted already.
+TEST_F(Drift, levelsFromAPotionInAFight) {
+    he.change([](playerRecord& young) { young.info.userLevel = 5, young.info.userExp = 184; });
+    const auto fight = he.ask(onHangUp{{1001}});
+    ASSERT_TRUE(fight);
+    ASSERT_TRUE(he.ask(onUseBagProp{6101, 4}));
+    payOut(**fight);
+    const auto tHere = allThatHeHas();
+    EXPECT_GT(data_manager->PlayerAttrData.getMainPlayerData()->userLevel, 6);
+    he.loginAgain();
+    EXPECT_EQ(tHere, allThatHeHas());
 }
 
 TEST_F(Drift, hoursAway) {

@@ -43,6 +43,24 @@ TEST(PlayerState, levelsUpAndThenTellsWhatTheLevelOpens) {
     EXPECT_EQ(player.record().userLevel, 12) << "without the server's word no level is gained";
 }
 
+// The server counts a fight when it is fought, the player is paid after its replay. What he gains meanwhile may bring the level.
+TEST(PlayerState, reachesALevelWhenItsExperienceIsPaid) {
+    somebody player;
+    const auto nNeeded = data_manager->PlayerExpData.getPlayerExpDataByLevel(10)->maxExp;
+    sendEvent(UpdatePlayerExpChange{5, 1});
+    EXPECT_EQ(player.record().userLevel, 10);
+    EXPECT_EQ(player.record().jobPoint, 1);
+    sendEvent(UpdatePlayerExpChange{nNeeded, 0});
+    EXPECT_EQ(player.record().userLevel, 11);
+    EXPECT_EQ(player.record().userExp, 5);
+    EXPECT_EQ(player.record().jobPoint, 1);
+
+    sendEvent(UpdatePlayerExpChange{5, 1});
+    data_manager->PlayerAttrData.addPlayerData({.userLevel = 10, .userExp = nNeeded});
+    sendEvent(UpdatePlayerExpChange{5});
+    EXPECT_EQ(player.record().userLevel, 10) << "the next login tells of all";
+}
+
 TEST(PlayerState, countsBossChallengesByDay) {
     somebody player;
     auto& state = data_manager->PlayerAttrData;

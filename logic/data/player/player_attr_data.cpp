@@ -29,6 +29,7 @@ playerAttrData::playerAttrData() : eventOwner("player_attr_data") {
 
 void playerAttrData::addPlayerData(UserInfo record) {
     playerData = std::move(record);
+    nLevelsToCome = 0;
     counted = getCountedTime(data_manager->PartActivityAwardData, now());
 }
 
@@ -62,21 +63,20 @@ void playerAttrData::honorValChange(std::int64_t nHonor) {
     sendEvent(UpdateRongyuWindow{});
 }
 
-// The server says how many levels were gained; without one, experience only piles up. What a level opens is checked with the
-// new level in place.
+// The server says how many levels were gained; without one, experience only piles up. It counts a fight at once, and the player
+// is paid at the end of the replay: what he gains meanwhile may bring a level that he can't reach before. What a level opens
+// is checked with the new level in place.
 void playerAttrData::expChange(std::int64_t nExp, int nLevels) {
     if (!playerData) return;
     playerData->userExp += nExp;
-    if (nLevels > 0) {
-        const int nNewLevel = playerData->userLevel + nLevels;
-        playerData->jobPoint += nLevels;
-        for (int i = 0; i < nLevels; ++i) {
-            const auto* pRow = data_manager->PlayerExpData.getPlayerExpDataByLevel(playerData->userLevel);
-            if (!pRow || playerData->userExp < pRow->maxExp) break;
+    playerData->jobPoint += std::max(nLevels, 0);
+    nLevelsToCome += std::max(nLevels, 0);
+    if (nLevelsToCome > 0) {
+        g_shell->setRoleLevel(playerData->userLevel + nLevelsToCome);
+        for (const playerExpRow* pRow; nLevelsToCome > 0 && (pRow = data_manager->PlayerExpData.getPlayerExpDataByLevel(playerData->userLevel)) && playerData->userExp >= pRow->maxExp; --nLevelsToCome) {
             playerData->userExp -= pRow->maxExp;
             ++playerData->userLevel;
         }
-        g_shell->setRoleLevel(nNewLevel);
         sendEvent(UpdateActivityState{EAM_OPEN_SERVER});
         sendEvent(UpdateActivityState{EAM_GROWTH_PLAN});
     }

@@ -100,4 +100,5 @@ private:
 
     std::optional<UserInfo> playerData;
     countedTime counted;                                         // its counts belong to this day
+    int nLevelsToCome = 0;                                       // that the server has counted, and whose experience isn't paid yet
 };
