@@ -15,7 +15,7 @@ namespace {
 
 int battleNumber(const replyView& record, std::string_view strKey) { return static_cast<int>(record.number(strKey)); }
 
-offlineRecord readIdleGains(const replyView& gains, std::string_view strTimes) {
+offlineRecord readIdleGains(const replyView& gains, std::string_view strTimes, bool bLogin) {
     offlineRecord record{.nTimes = gains.number(strTimes),
                          .nMapId = praseHangup(gains.text("HangUpData")).Cur_Map,
                          .nBattleCount = battleNumber(gains, "BattleNumber"),
@@ -28,7 +28,8 @@ offlineRecord readIdleGains(const replyView& gains, std::string_view strTimes) {
     if (record.nExp > 0) sendEvent(UpdatePlayerExpChange{record.nExp, record.nLevel});
     if (record.nGold > 0) sendEvent(UpdatePlayerGoldChange{record.nGold});
     if (record.nMoney > 0) sendEvent(UpdatePlayerMoneyChange{record.nMoney});
-    if (record.nLevel > 0) parsePlayerInfo(0, gains["UserAttrbute"]);
+    if (record.nLevel > 0) parsePlayerInfo(0, gains["UserAttrbute"], !bLogin);
+    if (bLogin) sendEvent(SavePlayerInfo{0});   // no texts about it lie over the login screen
     for (const auto& piece : praseEquips(gains["EquipmentList"])) {
         if (piece.Quality < WHITE || piece.Quality > GODLY) continue;
         auto& row = record.equips[static_cast<std::size_t>(piece.Quality - WHITE)];
@@ -70,7 +71,7 @@ std::shared_ptr<battleInfo> parseBattleInfo(const replyView& reply) {
 
 std::shared_ptr<const offlineRecord> parseOfflineInfo(const replyView& reply) {
     const auto gains = reply["Offline"];
-    return gains ? std::make_shared<const offlineRecord>(readIdleGains(gains, "OfflineTimes")) : nullptr;
+    return gains ? std::make_shared<const offlineRecord>(readIdleGains(gains, "OfflineTimes", true)) : nullptr;
 }
 
-offlineRecord parseHangUpFastBattleInfo(const replyView& reply) { return readIdleGains(reply, "Time"); }
+offlineRecord parseHangUpFastBattleInfo(const replyView& reply) { return readIdleGains(reply, "Time", false); }

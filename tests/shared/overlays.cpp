@@ -79,6 +79,20 @@ TEST(Report, scrollsAsFarAsItsTextGoes) {
     EXPECT_EQ(y(), 0);
 }
 
+// What was gained a while ago isn't told again with the next gain.
+TEST(FloatingLines, fadeOneByOne) {
+    player one;
+    sendEvent(AddMaoziInfoOfReward{{maoziGroupKey::button, 7}, rewardResult{.coin = 500, .money = 20}});
+    one.pass(2);
+    const auto& second = one.host.widgets.at(one.host.widgets.findPath("ui_maozi/Text_2"));
+    EXPECT_GT(one.host.widgets.look(second).alpha, 0.9);
+    one.pass(18);
+    sendEvent(AddMaoziInfoOfReward{{maoziGroupKey::button, 8}, rewardResult{.coin = 7}});
+    one.pass(1);
+    EXPECT_EQ(one.text("ui_maozi/Text_1"), "获得金币+7");
+    EXPECT_LT(one.host.widgets.look(second).alpha, 0.1);
+}
+
 TEST(FloatingLines, comeOneAfterTheOther) {
     player one;
     const maoziGroupKey first{maoziGroupKey::button, 7}, second{maoziGroupKey::goods, 7};
