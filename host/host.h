@@ -221,7 +221,7 @@ public:
     virtual std::optional<std::string> read_file(const std::string& strPath) = 0;
     virtual bool write_file(const std::string& strPath, std::string_view strContent) = 0;
     virtual bool append_file(const std::string& strPath, std::string_view strContent) = 0;
-    virtual void remove_file(const std::string& strPath) = 0;
+    virtual void remove_file(const std::string& strPath) = 0;                     // or an empty folder
     virtual bool rename_file(const std::string& strFrom, const std::string& strTo) = 0;
     virtual bool make_folder(const std::string& strPath) = 0;
     virtual std::vector<std::string> list_files(const std::string& strFolder) = 0;   // with those of its sub-folders, relative

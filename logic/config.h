@@ -13,6 +13,7 @@ struct configuration {
     bool IS_SERVER_OPEN = true;
     bool IS_NOTICE_ENABLED = true;                      // the notice board opens at the first login scene
     bool OPEN_DOWNLOAD_ON = true;                       // update the resources before the login
+    std::uint32_t nPackageVersion = 10018;              // of the resources that the installed app carries
     int DOWNLOAD_FAILED_V_COUNT = 2;                    // failures until the player is asked
     bool READ_HANGUP_LOG = false;                       // desktop: replay the battle in "log.txt"
     int PRE_CREATE_EFFECT_COUNT = 3;

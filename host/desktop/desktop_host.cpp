@@ -2,6 +2,7 @@
 
 #include "host/desktop/settings_file.h"
 #include "host/desktop/staged_files.h"
+#include "logic/config.h"
 #include "logic/text/split_string.h"
 #include "logic/text/text.h"
 #include "logic/ui/kit/ui_manager.h"
@@ -158,6 +159,7 @@ desktopSettings completed(desktopSettings settings) {
     if (settings.strWritable.empty()) settings.strWritable = (fs::temp_directory_path() / "idle_game").string();
     fs::create_directories(settings.strWritable);
     applyStagedFiles(settings.strWritable);
+    dropOldTables(settings.strWritable, configuration().nPackageVersion);
     return settings;
 }
 

@@ -1,5 +1,6 @@
 #include "host/desktop/staged_files.h"
 
+#include <fstream>
 #include <vector>
 
 void applyStagedFiles(const std::filesystem::path& writable) {
@@ -20,4 +21,9 @@ void applyStagedFiles(const std::filesystem::path& writable) {
         fs::rename(file, target);
     }
     fs::remove_all(temp);
+}
+
+void dropOldTables(const std::filesystem::path& writable, std::uint32_t nPackageVersion) {
+    std::uint32_t nFetched = 0;
+    if (std::ifstream(writable / "version.txt") >> nFetched && nFetched < nPackageVersion) std::filesystem::remove_all(writable / "data");
 }

@@ -14,8 +14,7 @@
 
 namespace {
 
-constexpr std::string_view strVersionFile = "version.txt", strServerList = "servers_list.txt", strMd5File = "md5file.txt", strScratchFile = "tempfile";
-constexpr std::uint32_t nPackageVersion = 10018;      // what the installed app carries
+constexpr std::string_view strVersionFile = "version.txt", strServerList = "servers_list.txt", strMd5File = "md5file.txt", strScratchFile = "tempfile", strArchives = "archives";
 constexpr std::size_t nVersionHead = 10, nVersionPack = 16;
 constexpr std::size_t nFilesAtOnce = 5, nChecksPerTick = 20;
 constexpr int nTriesPerFile = 3;
@@ -40,7 +39,7 @@ bool isSafeName(std::string_view strName) {
     constexpr std::string_view tOwn[] = {strVersionFile, strServerList, strMd5File, strScratchFile, "userdata.ini"};
     if (std::ranges::count(tOwn, strName) || std::ranges::any_of(strName, [](unsigned char c) { return c <= ' ' || c == 0x7f || c == '\\' || c == ':'; })) return false;
     const auto tFolders = splitString(strName, '/');
-    return tFolders[0] != "temp" && std::ranges::none_of(tFolders, [](auto str) { return str.empty() || str == "." || str == ".."; });
+    return tFolders[0] != "temp" && tFolders[0] != strArchives && std::ranges::none_of(tFolders, [](auto str) { return str.empty() || str == "." || str == ".."; });
 }
 
 } // namespace
@@ -60,6 +59,7 @@ updateTools realUpdateTools() {
 struct resourceUpdate::listedFile {
     std::string strName, strMd5;
     double fSize = 0;
+    std::string strArchive;
     int nTries = 0;
 };
 
@@ -129,8 +129,8 @@ play resourceUpdate::checkVersion() {
     co_await begin;
     if (init) {
         const auto local = parse_version(tools.files.read_file(localdir() + std::string(strVersionFile)).value_or(""));
-        if (local && local->nVersion >= nPackageVersion) client = *local;
-        client.nVersion = std::max(client.nVersion, nPackageVersion);
+        if (local && local->nVersion >= g->nPackageVersion) client = *local;
+        client.nVersion = std::max(client.nVersion, g->nPackageVersion);
 
         for (int nFailed = 0;;) {
             const auto step = tools.transfer({.strHost = g->strVersionServer, .nPort = g->nVersionPort, .nBytes = nVersionHead + nVersionPack, .fConnectLimit = 20});
@@ -165,11 +165,12 @@ play resourceUpdate::updateFiles() {
 
     std::optional<std::vector<listedFile>> md5table;
     while (!md5table) {
-        download_obj list(tools, combin_remote_path(strMd5File), combin_save_path(strMd5File));
+        download_obj list(tools, combin_remote_path(strMd5File), combin_save_path(0));
         while (!list.run()) co_await nextTick;
         if (list.bDone) md5table = md5file_load();
         if (!md5table) co_await after{5s};
     }
+    removeStrangers(*md5table);
 
     std::deque<listedFile*> queue;
     for (std::size_t i = 0; i < md5table->size(); ++i) {
@@ -197,7 +198,7 @@ play resourceUpdate::updateFiles() {
             continue;
         }
         for (; !queue.empty() && lines.size() < nFilesAtOnce; queue.pop_front())
-            lines.emplace_back(tools, combin_remote_path(queue.front()->strName), combin_save_path(queue.front()->strName), queue.front());
+            lines.emplace_back(tools, combin_remote_path(queue.front()->strName), queue.front()->strArchive, queue.front());
         for (auto* pFile : std::exchange(arrived, {})) {
             if (takeOut(*pFile)) {
                 fetched.fDone += pFile->fSize;
@@ -210,7 +211,6 @@ play resourceUpdate::updateFiles() {
     }
 
     co_await after{2s};
-    removeStrangers(*md5table);
     while (!save_ver_file(tempdir())) {
         pause_download();
         co_await nextTick;
@@ -222,13 +222,13 @@ play resourceUpdate::updateFiles() {
 
 std::optional<std::vector<resourceUpdate::listedFile>> resourceUpdate::md5file_load() {
     const auto strFile = tempdir() + std::string(strMd5File);
-    if (!tools.unzip(combin_save_path(strMd5File), std::string(strMd5File), tempdir())) return {};
+    if (!tools.unzip(combin_save_path(0), std::string(strMd5File), tempdir())) return {};
     const auto json = nlohmann::json::parse(tools.files.read_file(strFile).value_or(""), nullptr, false);
     if (!json.is_array()) return {};
     std::vector<listedFile> tFiles;
     for (const auto& entry : json) {
         if (!entry.is_array() || entry.size() != 3 || !entry[0].is_string() || !entry[1].is_string() || !entry[2].is_number() || !isSafeName(entry[0].get<std::string>())) return {};
-        tFiles.push_back({entry[0], entry[1], entry[2]});
+        tFiles.push_back({entry[0], entry[1], entry[2], combin_save_path(tFiles.size() + 1)});
     }
     return tFiles;
 }
@@ -241,19 +241,31 @@ bool resourceUpdate::check_file_md5(const listedFile& file) const {
 }
 
 bool resourceUpdate::takeOut(const listedFile& file) {
-    const bool bOut = tools.unzip(combin_save_path(file.strName), file.strName, tempdir());
-    tools.files.remove_file(combin_save_path(file.strName));
-    return bOut && tools.md5(tempdir() + file.strName) == file.strMd5;
+    const auto strFile = tempdir() + file.strName;
+    const bool bOut = tools.files.make_folder(strFile.substr(0, strFile.rfind('/'))) && tools.unzip(file.strArchive, file.strName, tempdir());
+    tools.files.remove_file(file.strArchive);
+    return bOut && tools.md5(strFile) == file.strMd5;
 }
 
+// What an update that was cut off has left, and this one doesn't bring. Its folders go, too: a file may take their place.
 void resourceUpdate::removeStrangers(const std::vector<listedFile>& tFiles) {
     for (const auto& strName : tools.files.list_files(tempdir()))
-        if (!std::ranges::count(tFiles, strName, &listedFile::strName)) tools.files.remove_file(tempdir() + strName);
+        if (!std::ranges::count(tFiles, strName, &listedFile::strName))
+            for (auto nEnd = strName.size(); nEnd != strName.npos; nEnd = strName.rfind('/', nEnd - 1)) tools.files.remove_file(tempdir() + strName.substr(0, nEnd));
 }
 
 void resourceUpdate::pause_download() {
     pause = true;
-    sendEvent(ShowConfirmNoticeWindow{"重新下载", "资源更新失败！\\n重新下载？", [this] { pause = false; }, later(ShowWaitingWindow{false})});
+    sendEvent(ShowConfirmNoticeWindow{"重新下载", "资源更新失败！\\n重新下载？", [this] { pause = false; }, [this] { giveUp(); }});
+}
+
+// Back to the login window, where the next tap begins anew.
+void resourceUpdate::giveUp() {
+    running = {};
+    pause = false;
+    downloadover = server.nVersion != 0;
+    sendEvent(ShowWaitingWindow{false});
+    sendEvent(ShowLoginWindow{});
 }
 
 // Never half a file: it is written beside its place and then moved there.
@@ -262,5 +274,6 @@ bool resourceUpdate::save_ver_file(const std::string& strFolder) {
     return tools.files.write_file(strScratch, text(server.nVersion, "-", server.nList)) && tools.files.rename_file(strScratch, strFolder + std::string(strVersionFile));
 }
 
-std::string resourceUpdate::combin_save_path(std::string_view strName) const { return text(tempdir(), strName, ".zip"); }
+// Numbers can't meet the names of the files themselves.
+std::string resourceUpdate::combin_save_path(std::size_t nFile) const { return text(tempdir(), strArchives, "/", nFile, ".zip"); }
 std::string resourceUpdate::combin_remote_path(std::string_view strName) const { return text(g->strServerDir, "/", server.nVersion, "/", server.nVersion, "-", strName, ".zip"); }

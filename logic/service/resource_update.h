@@ -48,11 +48,12 @@ private:
     bool takeOut(const listedFile& file);
     void removeStrangers(const std::vector<listedFile>& tFiles);
     void pause_download();
+    void giveUp();
 
     bool save_ver_file(const std::string& strFolder);
     std::string localdir() const { return strLocal + "/"; }
     std::string tempdir() const { return strLocal + "/temp/"; }
-    std::string combin_save_path(std::string_view strName) const;
+    std::string combin_save_path(std::size_t nFile) const;
     std::string combin_remote_path(std::string_view strName) const;
 
     const updateTools tools;

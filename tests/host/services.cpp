@@ -52,6 +52,18 @@ TEST_F(StandIn, appliesStagedFilesAtTheStart) {
     EXPECT_FALSE(std::filesystem::exists(folder / "writable/temp"));
 }
 
+// The app came anew from the shop: what was fetched for the one before must not hide its tables.
+TEST_F(StandIn, prefersANewAppsOwnTables) {
+    write("data/names.txt", "1\n2\n3"), write("writable/data/names.txt", "old");
+    const auto countRows = [&](const char* strVersion) {
+        write("writable/version.txt", strVersion);
+        desktopHost next({.strPackage = folder, .strWritable = folder / "writable", .bEcho = false});
+        return next.host.tables.load_xls_file("data/names.txt");
+    };
+    EXPECT_EQ(countRows("10018-3"), 1);
+    EXPECT_EQ(countRows("10017-9"), 3);
+}
+
 TEST_F(StandIn, figuresTellWhenTheyHit) {
     auto& objects = host.host.objmgr;
     const int id = objects.create_obj("js_tiewei.sklxml", 1, 2, 3, 0, 1);

@@ -97,9 +97,36 @@ TEST_F(UpdateOverTheWire, asksAfterTwoFailedChecks) {
     EXPECT_TRUE(one.sees("ui_teshutishi"));
     one.tap("ui_teshutishi/Button_2");       // not now
     one.pass(10);
+    EXPECT_FALSE(one.sees("ui_teshutishi"));
+    one.tap("ui_denglu/Button_2");           // the next login begins with the check
     EXPECT_FALSE(canLogIn(one));
-    gHostCalls->enter(showLogin);
     EXPECT_TRUE(within(one, 1, [&] { return canLogIn(one); }));
+}
+
+TEST_F(UpdateOverTheWire, leadsBackToTheLoginWhenThePlayerGivesUp) {
+    offerNewNames(3);
+    servers.addFault("names.txt.zip", updateFault::damaged, 3);
+    player one(updating(servers));
+    ASSERT_TRUE(within(one, 5, [&] { return canLogIn(one); }));
+    one.tap("ui_denglu/Button_2");
+    ASSERT_TRUE(within(one, 30, [&] { return one.sees("ui_teshutishi"); }));
+    one.tap("ui_teshutishi/Button_2");
+    EXPECT_FALSE(one.sees("ui_gengxinjiemian"));
+    one.pass(10);
+    one.tap("ui_denglu/Button_2");
+    EXPECT_TRUE(within(one, 30, [&] { return one.host.isRestarting(); }));
+}
+
+// One file is called like the archive of the other, and has to be fetched again.
+TEST_F(UpdateOverTheWire, keepsFilesAndArchivesApart) {
+    servers.setOffer({.nVersion = 10019, .tFiles = {{"data/pack", "one"}, {"data/pack.zip", "two"}}});
+    servers.addFault("10019-data/pack.zip", updateFault::damaged);
+    player one(updating(servers));
+    ASSERT_TRUE(within(one, 5, [&] { return canLogIn(one); }));
+    one.tap("ui_denglu/Button_2");
+    ASSERT_TRUE(within(one, 30, [&] { return one.host.isRestarting(); }));
+    const auto staged = [&](const char* strName) { return one.host.host.files.read_file(one.host.settings.strWritable + "/temp/data/" + strName).value_or("none"); };
+    EXPECT_EQ(staged("pack") + staged("pack.zip"), "onetwo");
 }
 
 TEST_F(UpdateOverTheWire, asksSoonWhenNobodyListens) {

@@ -155,10 +155,12 @@ TEST_F(ResourceUpdate, fetchesOnlyWhatDiffers) {
 
 TEST_F(ResourceUpdate, turnsFilesIntoFoldersAndBack) {
     mortalFiles files(one.host.host.files);
-    reset({{"a.txt/old", "old"}, {"new", "old"}, {"version.txt", "10018-2"}});
-    runOnce(files);
-    applyStagedFiles(W);
-    EXPECT_EQ(onDisk(), (fileSet{{"a.txt", "new a"}, {"data/b.txt", "new b"}, {"data/c.txt", "same c"}, {"new/d.txt", "new d"}, {"version.txt", "10019-2"}}));
+    for (const std::string strWhere : {"", "temp/"}) {         // of the game, or of an update that was cut off
+        reset({{strWhere + "a.txt/old/er", "old"}, {strWhere + "new", "old"}, {"version.txt", "10018-2"}});
+        runOnce(files);
+        applyStagedFiles(W);
+        EXPECT_EQ(onDisk(), (fileSet{{"a.txt", "new a"}, {"data/b.txt", "new b"}, {"data/c.txt", "same c"}, {"new/d.txt", "new d"}, {"version.txt", "10019-2"}})) << strWhere;
+    }
 }
 
 TEST_F(ResourceUpdate, comparesVersions) {
@@ -187,7 +189,7 @@ TEST_F(ResourceUpdate, comparesVersions) {
 // One name that leads out of the folder, or to what the game keeps for itself, and nothing of the list is taken.
 TEST_F(ResourceUpdate, refusesHostileNames) {
     mortalFiles files(one.host.host.files);
-    for (const std::string strName : {"../out.txt", "a/../../out.txt", "/tmp/out.txt", "a//b", "./a", "a\\b", "c:a", "a b", "a\nb", "", "version.txt", "servers_list.txt", "md5file.txt", "tempfile", "userdata.ini", "temp/a"}) {
+    for (const std::string strName : {"../out.txt", "a/../../out.txt", "/tmp/out.txt", "a//b", "./a", "a\\b", "c:a", "a b", "a\nb", "", "version.txt", "servers_list.txt", "md5file.txt", "tempfile", "userdata.ini", "temp/a", "archives/a"}) {
         auto tBad = offer;
         tBad.tFiles[strName] = "evil";
         tPages = pagesOf(tBad);

@@ -27,6 +27,7 @@ public:
         onClick(btnLogin, &uiLoginWindow::onLoginClick);
         onAny<ChannelLoginSuccess>(&uiLoginWindow::updateView);
         onAny<DownloadServerList>(&uiLoginWindow::onServerListReady);
+        onEvent<ShowLoginWindow>([this](const auto&) { setButtons(true); });   // the update was given up
         if (!g->OPEN_DOWNLOAD_ON) onServerListReady();
         else if (!G_DOWNLOAD->isOver()) setButtons(false);
     }
@@ -55,6 +56,12 @@ private:
         for (const auto button : {btnServer, btnLogin}) button.setEnabled(bUsable), button.setGray(!bUsable);
     }
 
+    void checkUpdateAgain() {
+        setButtons(false);
+        sendEvent(ShowWaitingWindow{true});
+        G_DOWNLOAD->check_version_start();
+    }
+
     void onOpenList() {
         serverListWindow.setVisible(true);
         serverListWindow.mainWindow.playAnimation({.bChildren = true}, frameRange{0, 35});
@@ -68,6 +75,7 @@ private:
 
     void onLoginClick() {
         if (bLoginClick) return;
+        if (g->OPEN_DOWNLOAD_ON && !G_DOWNLOAD->isOver()) return checkUpdateAgain();
         const auto* pServer = data_manager->ServerListData.getServersData(nServerId);
         g_shell->setNewRoleFlag(0);
         g_shell->setEnterGameFlag(0);
@@ -81,7 +89,7 @@ private:
 
         send(onLogin{.nServerId = nServerId, .nChannelId = gGame->nChannelId, .nPlatfromId = gGame->nPlatfromId, .strAccountId = gGame->strAccountId,
                      .strDeviceId = g_shell->getDeviceID(), .strDeviceOsVer = g_shell->getIOSVersion(), .strDeviceType = g_shell->getIOSDeviceType(), .strDeviceIFAID = g_shell->getIOSIDFAID()},
-             [this](const auto& answer) { onLoginEnd(answer.nCode); });
+             [this, nServer = nServerId](const auto& answer) { onLoginEnd(nServer, answer.nCode); });
         sendEvent(ShowWaitingWindow{true});
         bLoginClick = true;
     }
@@ -92,10 +100,11 @@ private:
         return !bIsVersionFail;
     }
 
-    void onLoginEnd(int nCode) {
+    // The player may have chosen another server meanwhile.
+    void onLoginEnd(int nServer, int nCode) {
         bLoginClick = false;
         data_manager->UserData.setAccountId(gGame->strAccountId);
-        data_manager->UserData.setLastServersId(nServerId);
+        data_manager->UserData.setLastServersId(nServer);
         if (nCode == CODE_NO_ROLE) return sendEvent(ShowCreateWindow{true});
         if (nCode != CODE_OK) return;
         for (const auto button : {btnServer, btnLogin}) button.setEnabled(false);
