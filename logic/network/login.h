@@ -24,11 +24,14 @@ struct onLogin {
     void read(const replyView& reply) const;
 };
 
+enum class accountDeed { create };           // one at a time
+
 struct onCreate {
     static constexpr std::string_view service = "ZkMain.AddUser";
     static constexpr auto packed = packedReply::login;
     std::string strUserName{};
     int nRaceId = 0;
+    accountDeed once() const { return accountDeed::create; }
     void write(requestText& text) const;
     void read(const replyView& reply) const;
 };

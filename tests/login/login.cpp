@@ -3,8 +3,10 @@
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/user/user_data.h"
 #include "logic/events/login.h"
+#include "logic/events/ui.h"
 #include "logic/game.h"
-#include "tests/kit/player.h"
+#include "logic/text/text.h"
+#include "tests/kit/online_player.h"
 
 #include <algorithm>
 #include <fstream>
@@ -159,6 +161,34 @@ TEST(ServerList, showsTwoARowAndRemembersTheChoice) {
     EXPECT_EQ(one.text("ui_denglu/Button_1"), "2区 大陆1");
 }
 
+// While the login is on its way, the player looks at another server. His hero is made where he has logged in.
+TEST(Login, remembersTheServerThatItAsked) {
+    player one(quietDevice());
+    std::ofstream(one.host.settings.strWritable + "/servers_list.txt")
+        << text("id\tname\taddress\tport\tgroup\tstate\tchat\n1\t一\t127.0.0.1\t", one.server.getPort(), "\t1\t1\t\n2\t二\t127.0.0.1\t", one.server.getPort(), "\t2\t1\t\n");
+    gHostCalls->enter(showLogin);
+    one.tap("ui_denglu/Button_2");
+    one.tap("ui_denglu/Button_1");
+    sendEvent(ChooseServerUpdate{2});
+    one.pass(0.1);
+    ASSERT_TRUE(one.sees("ui_xuanren"));
+    EXPECT_EQ(data_manager->UserData.getLastServersId(), 1);
+}
+
+// Texts about what idle hours have changed would lie over the login screen.
+TEST(Login, raisesNoTexts) {
+    struct reader final : eventOwner {
+        reader() : eventOwner("reader") { onEvent<AddMaoziInfo>([this](const auto&) { ++nLines; }); }
+        int nLines = 0;
+    };
+    onlinePlayer he;
+    const reader heard;
+    he.one.host.clock.pass(3 * 3600);
+    he.loginAgain();
+    ASSERT_GT(data_manager->PlayerAttrData.getMainPlayerData()->userLevel, 1);
+    EXPECT_EQ(heard.nLines, 0);
+}
+
 TEST(RoleCreation, offersSixRaces) {
     player one(quietDevice());
     one.tap("ui_denglu/Button_2");
@@ -186,6 +216,41 @@ TEST(RoleCreation, offersSixRaces) {
     one.tap("ui_xuanren/bt_create");
     EXPECT_EQ(one.text("ui_tips_small/text_1"), "名字最多6个字！");
     EXPECT_TRUE(one.server.takeRequests().empty());
+}
+
+TEST(RoleCreation, offersAnotherNameForATakenOne) {
+    player one(quietDevice());
+    one.tap("ui_denglu/Button_2");
+    one.pass(0.5);
+    const auto create = [&] {
+        one.server.addFault({.eKind = serverFault::refuse, .nCode = -1, .strOperation = "ZkMain.AddUser"});
+        one.tap("ui_xuanren/bt_create");
+        one.pass(0.1);
+        one.takeNotice();
+        return one.text("ui_xuanren/input_name");
+    };
+    const auto strOffered = one.text("ui_xuanren/input_name");
+    EXPECT_NE(create(), strOffered);
+    one.tap("ui_xuanren/input_name");
+    one.type("小石头");
+    one.pass(0.1);
+    EXPECT_EQ(create(), "小石头") << "his own is his to change";
+}
+
+// The session is lost while a hero is made: the player must be able to read what he is asked.
+TEST(RoleCreation, leavesAQuestionInSight) {
+    auto settings = quietDevice();
+    settings.IS_PB_ENABLED = false;
+    player one(settings);
+    one.tap("ui_denglu/Button_2");
+    one.pass(0.5);
+    one.server.addFault({.eKind = serverFault::refuse, .nCode = CODE_LOGIN_AGAIN, .strOperation = "ZkMain.AddUser"});
+    one.tap("ui_xuanren/bt_create");
+    one.pass(0.1);
+    EXPECT_FALSE(one.sees("ui_tips_small"));
+    sendEvent(ShowSimpleNoticeWindow{"一条消息"});
+    one.tap("ui_teshutishi/Button_2");       // dialogs lie above notices
+    EXPECT_EQ(one.takeNotice(), "一条消息");
 }
 
 // A cell that comes to show another server keeps nothing of the one before.

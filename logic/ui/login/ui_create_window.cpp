@@ -29,10 +29,11 @@ public:
         for (int nRole = 1; nRole <= 6; ++nRole) onClick(roleButton(nRole), [this, nRole] { onRole(nRole); });
         for (const int nJob : {0, 1}) onClick(tJobButtons[nJob], [this, nJob] { onJob(nJob); });
         onClick(btnSkill, &uiCreateWindow::onSkill);
-        onClick({"down/bt_ranname"}, [this] { nameInput.setText(getRandomName()); });
+        onClick({"down/bt_ranname"}, &uiCreateWindow::offerName);
         onClick({"down/bt_create"}, &uiCreateWindow::onCreateRole);
+        onEvent<ShowConfirmNoticeWindow>([this](const auto&) { bAsked = true; });
         onRole(6);
-        nameInput.setText(getRandomName());
+        offerName();
     }
 
 private:
@@ -80,16 +81,14 @@ private:
         if (const auto* pSkill = roleInfo ? data_manager->SkillData.get_data(roleInfo->skillId) : nullptr) showSimpleNotice(pSkill->detail);
     }
 
+    void offerName() { nameInput.setText(strOffered = getRandomName()); }
+
     void onCreateRole() {
-        if (bWaiting || !roleInfo) return;
+        if (!roleInfo) return;
         if (nameInput.text().empty()) return showSimpleNotice("名字最多6个字！");
-        bWaiting = true;
+        bAsked = false;
         send(onCreate{.strUserName = nameInput.text(), .nRaceId = roleInfo->raceId}, [this, strName = nameInput.text(), nRaceId = roleInfo->raceId](const auto& answer) {
-            bWaiting = false;
-            if (answer.nCode != CODE_OK) {
-                const auto strText = getNetCodeStr(answer.nCode);
-                return showSimpleNotice(std::string(strText.empty() ? "创建失败，请检查名字或稍后重试！" : strText));
-            }
+            if (answer.nCode != CODE_OK) return onRefused(answer.nCode);
             gGame->strUserName = strName;
             gGame->nRaceId = nRaceId;
             g_shell->setNewRoleFlag(1);
@@ -97,11 +96,20 @@ private:
         });
     }
 
+    // Mostly the name is taken. One that was offered gives way to the next, one that the player has typed is his to change.
+    void onRefused(int nCode) {
+        if (bAsked) return;                      // he is asked about the connection, or his session
+        if (nameInput.text() == strOffered) offerName();
+        const auto strText = getNetCodeStr(nCode);
+        showSimpleNotice(std::string(strText.empty() ? "创建失败，请检查名字或稍后重试！" : strText));
+    }
+
     widget roleButton(int nRole) const { return child("left/Button" + std::to_string(nRole)); }
 
     const createRow* roleInfo = nullptr;
     int playerObj = -1;
-    bool bWaiting = false;
+    bool bAsked = false;                         // a dialog was opened since the last tap
+    std::string strOffered;
     widget tJobButtons[2]{child("right/bt_jobleft"), child("right/bt_jobright")}, btnSkill = child("right/Button_2");
     textInput nameInput{*this, "down/input_name", 8};
 };
