@@ -246,7 +246,8 @@ Message& newReply(packedReply ePacked, google::protobuf::Arena& arena) {
 
 json decodeJsonReply(const std::string& strBody) {
     auto body = json::parse(strBody, nullptr, false);
-    return body.is_discarded() ? json() : body;
+    if (body.is_discarded()) return {};
+    return body;                 // never a copy: that of a deeply nested one would end the game
 }
 
 json decodePackedReply(packedReply ePacked, const std::string& strBody) {
@@ -256,6 +257,8 @@ json decodePackedReply(packedReply ePacked, const std::string& strBody) {
     auto reply = toRecord(message);
     // A zero may be left out; but what says nothing at all is no success.
     if (!reply.contains("Code") && (reply.contains("UserInfo") || reply.contains("WarData"))) reply["Code"] = 0;
+    // The session's key stands behind the goods: a login without it was cut off.
+    if (ePacked == packedReply::login && reply.value("Code", 0) == 0 && reply.value("_GJS", "").empty()) return {};
     if (const auto it = reply.find("Offline"); it != reply.end() && it->value("BattleNumber", 0) <= 0) reply.erase(it);
     return reply;
 }

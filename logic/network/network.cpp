@@ -38,7 +38,10 @@ struct network::flight {
     bool bAnswered = false;
 };
 
-network::network() : eventOwner("network") { onEvent(&network::onAddNetMsg); }
+network::network() : eventOwner("network") {
+    onEvent(&network::onAddNetMsg);
+    onEvent<ShowConfirmNoticeWindow>([](const auto&) { gGame->bNetTimeout = false; });   // it takes the place of the one about the connection
+}
 network::~network() { release(); }
 
 bool network::isIdle() const { return !co && msgs.empty(); }
@@ -116,9 +119,9 @@ void network::open(const transferResult& result, packedReply ePacked, bool bBloc
     nlohmann::json body;
     guard([&] {
         if (result.nResult == -1 && !bBlocking) {
-            gGame->bNetTimeout = true;
             const auto clear = [] { gGame->bNetTimeout = false; };
             sendEvent(ShowConfirmNoticeWindow{"重新登录", "连接超时，重新登陆？", [=] { clear(), showLogin(); }, clear});
+            gGame->bNetTimeout = true;
         } else if (result.nResult == 0 && !bBlocking) {
             sendEvent(ShowConfirmNoticeWindow{"重新登录", "请重新登陆", showLogin, {}});
         } else if (result.nHttpCode != 200) {

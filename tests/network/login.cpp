@@ -56,7 +56,7 @@ TEST(Login, fillsThePlayerInBothForms) {
 
 // Both forms of a login give the same state, down to what is missing.
 TEST(Login, meansTheSameInBothForms) {
-    for (const auto& strReply : {strFullLogin, std::string(R"({"Code":0,"UserInfo":{"UserId":1}})")}) {
+    for (const auto& strReply : {strFullLogin, std::string(R"({"Code":0,"_GJS":"k","UserInfo":{"UserId":1}})")}) {
         somebody he;
         const auto reply = nlohmann::json::parse(strReply);
         const auto packed = decodePackedReply(packedReply::login, encodePackedReply(packedReply::login, reply));

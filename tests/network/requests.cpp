@@ -280,3 +280,26 @@ TEST_F(Requests, mayAskFromAnAnswer) {
     answerAll();
     EXPECT_EQ(seen.takeAnswers(), (words{"at once", "second won", "third won"}));
 }
+
+// Another question takes the place of the one about the connection, which then holds nothing back.
+TEST_F(Requests, goOnWhenTheQuestionIsReplaced) {
+    serveAt(deafPort().nPort);
+    seen.send(earnGold{}, "lost");
+    answerAll();
+    EXPECT_TRUE(gGame->bNetTimeout);
+    he.server.serve();
+    he.call(earnGold{}, R"({"Code":3020})");
+    he.one.tap("ui_teshutishi/Button_2");
+    EXPECT_FALSE(he.one.sees("ui_teshutishi"));
+    he.server.setAnswer([](const std::string&) { return R"({"Code":0})"; });
+    seen.send(earnGold{}, "afterwards");
+    answerAll();
+    EXPECT_EQ(seen.take().back(), "afterwards won");
+}
+
+TEST_F(Requests, bearADeeplyNestedReply) {
+    he.server.setAnswer([](const std::string&) { return R"({"Code":0,"Coin":)" + std::string(100'000, '[') + std::string(100'000, ']') + "}"; });
+    seen.send(earnGold{});
+    answerAll();
+    EXPECT_EQ(seen.take().back(), "answer won");
+}

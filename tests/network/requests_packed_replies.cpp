@@ -48,6 +48,14 @@ TEST(PackedReply, writesWhatIsAbsentAsTheReadersExpect) {
     EXPECT_EQ(decodePackedReply(packedReply::login, login.SerializeAsString()), json::parse(R"({"Code":3003,"BagEquipment":[],"BodyEquipment":[],"Prop":[]})"));
 }
 
+// The line went dead between two pieces of equipment: the message can be read, but half the bag is missing.
+TEST(PackedReply, isNoLoginWithoutItsSession) {
+    auto login = json::parse(R"({"Code":0,"UserInfo":{"UserId":5,"Level":3},"BagEquipment":[{"EquipmentId":1,"GoodsId":61000101}]})");
+    EXPECT_FALSE(decodePackedReply(packedReply::login, encodePackedReply(packedReply::login, login)).contains("Code"));
+    login["_GJS"] = "key";
+    EXPECT_EQ(decodePackedReply(packedReply::login, encodePackedReply(packedReply::login, login))["Code"], 0);
+}
+
 TEST(PackedReply, isNoSuccessWhenItSaysNothing) {
     for (const std::string strBody : {"", "{\"Code\":0}", "<html>", "\x08"})
         EXPECT_FALSE(decodePackedReply(packedReply::login, strBody).contains("Code")) << strBody;
