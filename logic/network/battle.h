@@ -58,19 +58,20 @@ struct onScufflePk {
 
 // ---- Around the idle battles
 
+enum class idleDeed { fast, sweep, buyBoss };    // one of each at a time
+
 // Two hours at once.
 struct onHangUpFast {
     static constexpr std::string_view service = "ZkMain.HangUpFast";
+    idleDeed once() const { return idleDeed::fast; }
     offlineRecord read(const replyView& reply) const;
 };
-
-enum class bossChallenge { sweep, buy };     // one of each at a time
 
 // The gains of a boss that was beaten before, without a fight. It uses up a challenge.
 struct onSweep {
     static constexpr std::string_view service = "ZkMain.Sweep";
     int nMapId = 0;
-    bossChallenge once() const { return bossChallenge::sweep; }
+    idleDeed once() const { return idleDeed::sweep; }
     void write(requestText& text) const { text.add("MapId", nMapId); }
     rewardResult read(const replyView& reply) const;
 };
@@ -78,7 +79,7 @@ struct onSweep {
 // One more boss challenge for today.
 struct onBuyBoss {
     static constexpr std::string_view service = "ZkMain.BuyBoss";
-    bossChallenge once() const { return bossChallenge::buy; }
+    idleDeed once() const { return idleDeed::buyBoss; }
     void read(const replyView& reply) const;
 };
 
