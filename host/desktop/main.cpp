@@ -119,7 +119,7 @@ void run(const playOptions& wanted) {
     if (wanted.strServer.empty()) server.emplace(serverSettings{.now = [&] { return fNow.load(); }, .nSeed = std::max(wanted.nSeed, 1u)});
     auto settings = settingsFor(GPLATFORM_WINDOW);
     settings.bWaitForServer = wanted.bHeadless;
-    if (server) settings.strNoticeUrl = server->getNoticeUrl();
+    settings.strNoticeUrl = server ? server->getNoticeUrl() : text("http://", wanted.strServer, "/notice.html");
     const auto strServerList = server ? server->getServerList() : serverList(wanted.strServer);
     std::optional<updateServers> updates;
     if (wanted.bUpdate) {

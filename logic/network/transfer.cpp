@@ -126,6 +126,7 @@ std::optional<std::string> getPage(const std::string& strUrl, double fLimit) {
     const auto onPiece = [](const char* data, std::size_t, std::size_t n, std::string* pPage) { return pPage->append(data, n), n; };
     curl_easy_setopt(easy.get(), CURLOPT_URL, strUrl.c_str());
     curl_easy_setopt(easy.get(), CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(easy.get(), CURLOPT_PROXY, "");
     curl_easy_setopt(easy.get(), CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(easy.get(), CURLOPT_TIMEOUT_MS, static_cast<long>(fLimit * 1000));
     curl_easy_setopt(easy.get(), CURLOPT_WRITEDATA, &strPage);

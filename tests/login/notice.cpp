@@ -4,6 +4,8 @@
 #include "server/update_servers.h"
 #include "tests/kit/player.h"
 
+#include <cstdlib>
+
 TEST(NoticeBoard, showsWhatStandsInThePagesBody) {
     std::string strLong = "<body>";
     for (int i = 0; i < 60; ++i) strLong += "一行公告\\n";
@@ -24,6 +26,19 @@ TEST(NoticeBoard, showsWhatStandsInThePagesBody) {
         EXPECT_FALSE(one.sees("ui_testloading"));
         EXPECT_EQ(one.text("ui_gonggao/Text_10"), strShown);
     }
+}
+
+// Machines behind a proxy name it in their environment. The game's own servers are reached without one.
+TEST(NoticeBoard, needsNoProxy) {
+    const auto* strOld = std::getenv("http_proxy");
+    const std::string strKept = strOld ? strOld : "";
+    ::setenv("http_proxy", "http://127.0.0.1:9", 1);
+    {
+        player one(settingsFor(GPLATFORM_WINDOW));
+        one.pass(1.2);
+        EXPECT_FALSE(one.text("ui_gonggao/Text_10").empty());
+    }
+    strOld ? ::setenv("http_proxy", strKept.c_str(), 1) : ::unsetenv("http_proxy");
 }
 
 TEST(NoticeBoard, scrollsAndStaysClosed) {
