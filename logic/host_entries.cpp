@@ -9,8 +9,13 @@
 
 namespace {
 
+// The app and its services may also call before the first program, and between two of them.
+template <class F> void enterGame(F f) {
+    if (gHostCalls) gHostCalls->enter(f);
+}
+
 template <auto handler, class... Args> void call(int mod_idx, const Args&... args) {
-    gHostCalls->enter([&] {
+    enterGame([&] {
         const auto* pModule = t0->get_module(mod_idx);
         if (pModule && pModule->*handler) (pModule->*handler)(args...);
     });
@@ -35,7 +40,7 @@ void app_utouch_leave(int mod_idx, int nObjIndex, std::string_view editName, dou
 void app_utouch_click(int mod_idx, int nObjIndex, std::string_view editName, double x, double y, int key) { call<&hostModule::ui_touch_click>(mod_idx, nObjIndex, editName, x, y, key); }
 
 void app_Login(int nChannelId, int nPlatformId, const std::optional<std::string>& strAccountId, const std::string& strToken) {
-    gHostCalls->enter([&] {
+    enterGame([&] {
         print(text("app_Login channel:", nChannelId, " platform:", nPlatformId));   // neither account nor token
         gGame->nChannelId = nChannelId;
         gGame->nPlatfromId = nPlatformId;
@@ -48,7 +53,7 @@ void app_Login(int nChannelId, int nPlatformId, const std::optional<std::string>
 }
 
 void app_Relogin(bool) {
-    gHostCalls->enter([] {
+    enterGame([] {
         gGame->bChannelLogin = false;
         gGame->bChannelRelogin = true;
         showLogin();
@@ -56,10 +61,9 @@ void app_Relogin(bool) {
 }
 
 void app_ChargeFinish(std::string_view, int) {
-    gHostCalls->enter([] { sendEvent(ShowWaitingWindow{false}); });
+    enterGame([] { sendEvent(ShowWaitingWindow{false}); });
 }
 
 void app_YVMsgProcess(int nChannel, int nCommand, const std::vector<std::string>& tParams) {
-    if (!data_manager) return print("error! ChatData  = nil................");
-    gHostCalls->enter([&] { data_manager->ChatData.process_yaya(nChannel, nCommand, tParams); });
+    enterGame([&] { data_manager->ChatData.process_yaya(nChannel, nCommand, tParams); });
 }

@@ -12,3 +12,15 @@ TEST(Boot, startsInTheLoginScene) {
     EXPECT_LT(at("gotoScene sceneName:loginScene"), at("Starting module (test_main_scene)......"));
     EXPECT_LT(at("Adding module (test_main_scene) to system."), static_cast<std::ptrdiff_t>(one.host.printed.size()));
 }
+
+// The platform's services may call before the first program, and between two of them.
+TEST(Boot, hearsNothingBetweenTwoPrograms) {
+    player one;
+    one.game.reset();
+    app_Login(1, 1, "account", "token");
+    app_Relogin(true);
+    app_ChargeFinish("order", 1);
+    app_YVMsgProcess(1, 1, {});
+    app_timeout(3, 0.01);
+    EXPECT_FALSE(one.host.hasPrinted("app_Login"));
+}
