@@ -19,13 +19,14 @@ using namespace std::chrono_literals;
 // One connection: the request is read as it comes, the answer is collected and goes out in one piece.
 class serverLine final : public httplib::Stream {
 public:
-    serverLine(socket_t line, const std::atomic<bool>& bEnding) : line(line), bEnding(bEnding) {}
+    using moment = std::chrono::steady_clock::time_point;
+    serverLine(socket_t line, moment end, const std::atomic<bool>& bEnding) : line(line), end(end), bEnding(bEnding) {}
 
-    bool is_readable() const override { return nRead < strPiece.size() || wait(5000ms); }
+    bool is_readable() const override { return nRead < strPiece.size() || wait(end); }
     bool is_writable() const override { return true; }
     ssize_t read(char* pTo, size_t nSize) override {
         if (nRead == strPiece.size()) {
-            if (!wait(5000ms)) return -1;
+            if (!wait(end)) return -1;
             strPiece.resize(4096);
             const auto n = ::recv(line, strPiece.data(), strPiece.size(), 0);
             strPiece.resize(n > 0 ? static_cast<size_t>(n) : 0);
@@ -43,8 +44,8 @@ public:
     socket_t socket() const override { return line; }
 
     // The peer has sent something or closed; false when neither comes in time, or the server ends.
-    bool wait(std::chrono::milliseconds nLongest) const {
-        for (const auto end = std::chrono::steady_clock::now() + nLongest; !bEnding && std::chrono::steady_clock::now() < end;) {
+    bool wait(moment until) const {
+        while (!bEnding && std::chrono::steady_clock::now() < until) {
             pollfd state{.fd = line, .events = POLLIN, .revents = 0};
             if (::poll(&state, 1, 20) > 0) return true;
         }
@@ -72,6 +73,7 @@ private:
     }
 
     socket_t line;
+    const moment end;              // by then the whole request has come, however often a byte of it comes
     const std::atomic<bool>& bEnding;
     std::string strPiece;
     size_t nRead = 0;
@@ -80,12 +82,14 @@ private:
 // The library's server, but for its last step: what goes out can be held back, cut and split.
 class httpServer final : public httplib::Server {
 public:
+    explicit httpServer(std::chrono::duration<double> limit) : limit(std::chrono::duration_cast<std::chrono::milliseconds>(limit)) {}
+    void lengthenQueue() const { ::listen(svr_sock_, 128); }   // for many who call at once
     std::atomic<bool> bEnding = false;
     static inline thread_local serverLine* pLine = nullptr;   // the connection that this thread serves
 
 private:
     bool process_and_close_socket(socket_t socket) override {
-        serverLine line(socket, bEnding);
+        serverLine line(socket, std::chrono::steady_clock::now() + limit, bEnding);
         pLine = &line;
         bool bClosed = false;
         process_request(line, true, bClosed, nullptr);
@@ -101,7 +105,7 @@ private:
         const auto nBody = std::min(strAnswer.find("\r\n\r\n") + 4, strAnswer.size());
         if (!line.fault) return line.send(strAnswer);
         switch (line.fault->eKind) {
-        case serverFault::stall: line.wait(24h); break;
+        case serverFault::stall: line.wait(std::chrono::steady_clock::now() + 24h); break;
         case serverFault::cut: line.send(strAnswer.substr(0, (nBody + strAnswer.size()) / 2)); break;
         case serverFault::split:
             line.send(strAnswer.substr(0, nBody / 2));
@@ -111,7 +115,23 @@ private:
         default: line.send(strAnswer);
         }
     }
+
+    const std::chrono::milliseconds limit;
 };
+
+// Only of such a body the library knows the size before it reads it.
+bool isPlain(const httplib::Request& request) {
+    return !request.has_header("Transfer-Encoding") && !request.has_header("Content-Encoding") && (request.method == "GET" || request.has_header("Content-Length"));
+}
+
+// What isn't UTF-8 would end every answer in which it stands.
+bool isUtf8(const std::string& str) {
+    try {
+        return !json(str).dump().empty();
+    } catch (const json::exception&) {
+        return false;
+    }
+}
 
 } // namespace
 
@@ -122,7 +142,12 @@ struct gameServer::state {
             ::setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &nYes, sizeof nYes);   // but no second server on the same port
         });
         http.set_payload_max_length(64 * 1024);
-        http.new_task_queue = [] { return new httplib::ThreadPool(4); };          // one that stalls doesn't hold the others
+        http.set_pre_routing_handler([](const auto& request, auto& response) {
+            if (isPlain(request)) return httplib::Server::HandlerResponse::Unhandled;
+            response.status = 411;
+            return httplib::Server::HandlerResponse::Handled;
+        });
+        http.new_task_queue = [] { return new httplib::ThreadPool(32); };         // those that stall don't hold the others
         http.Post("/Proxy.php", [this](const httplib::Request& request, httplib::Response& response) { serve(request, response); });
         http.Get("/notice.html", [this](const httplib::Request&, httplib::Response& response) {
             const std::lock_guard lock(mutex);
@@ -130,6 +155,7 @@ struct gameServer::state {
         });
         nPort = settings.nPort == 0 ? http.bind_to_any_port("127.0.0.1") : http.bind_to_port("127.0.0.1", settings.nPort) ? settings.nPort : -1;
         if (nPort <= 0) throw std::runtime_error(text("The game server can't listen on port ", settings.nPort));
+        http.lengthenQueue();
         listener = std::thread([this] { http.listen_after_bind(); });
         while (!http.is_running()) std::this_thread::yield();
     }
@@ -140,6 +166,7 @@ struct gameServer::state {
     }
 
     void serve(const httplib::Request& request, httplib::Response& response) {
+        if (!isUtf8(request.body)) return response.set_content(text("{\"Code\":", int{CODE_FAILED}, "}"), "application/octet-stream");
         const serverCall call(request.body);
         const std::lock_guard lock(mutex);
         tRequests.push_back(request.body.substr(0, request.body.find("&_GJS=")));
@@ -169,7 +196,7 @@ struct gameServer::state {
     std::vector<serverFault> tFaults;
     std::vector<std::string> tRequests;
 
-    httpServer http;
+    httpServer http{std::chrono::duration<double>(settings.fRequestLimit)};
     int nPort = 0;
     std::thread listener;
 };

@@ -13,6 +13,7 @@ struct serverSettings {
     std::function<double()> now{};      // the game's clock; without one the wall's. It is asked from the server's thread
     std::uint32_t nSeed = 1;
     int nPort = 0;                      // 0: any free one
+    double fRequestLimit = 5;           // seconds of real time for the whole of a request to come
     bool bPacked = true;                // must be what the client's IS_PB_ENABLED is
 };
 
