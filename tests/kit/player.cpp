@@ -6,10 +6,14 @@
 #include "logic/ui/kit/ui_manager.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 
 namespace {
+
+// The days and hours of the tests are those of one place, wherever they run.
+[[maybe_unused]] const int nZone = ::setenv("TZ", "UTC0", 1);
 
 desktopSettings forTest(desktopSettings wanted) {
     wanted.strPackage = sourceFolder();
