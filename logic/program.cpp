@@ -6,6 +6,7 @@
 #include "logic/module_table.h"
 #include "logic/network/network.h"
 #include "logic/service/cgmgr.h"
+#include "logic/service/charge_order_watch.h"
 #include "logic/service/resource_update.h"
 #include "logic/service/scene_camera.h"
 #include "logic/ui/kit/ui_manager.h"
@@ -56,6 +57,7 @@ struct program::members {
     named<gUiManager> ui;
     named<data_manager> data;
     named<gNetwork> net;
+    chargeOrderWatch orders;
     named<G_DOWNLOAD> update;
     named<gCgManager> cutscenes;
     named<gSceneCamera> camera;
