@@ -150,7 +150,7 @@ TEST(GoodsOnline, theSecondUpgradeIsCounted) {
     gHostCalls->enter([] { sendEvent(ShowItemInfo{EIT_GOODS, 1301, 100}); });
     for (int i = 0; i < 5; ++i) he.one.tap("bssj/Button_1");
     he.one.tap("bssj/bt_sjbs"), he.one.tap("bssj/bt_sjbs");
-    he.one.pass(0.5);
+    he.one.waitForAnswers();
     ASSERT_EQ(getItemCount(1302), 10);
     EXPECT_EQ(he.one.text("bssj/text_bsdj"), "二级翠玉");
     EXPECT_NE(he.one.text("bssj/text_sjxhsm").find("(当前拥有 10)"), std::string::npos) << he.one.text("bssj/text_sjxhsm");
