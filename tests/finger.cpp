@@ -24,9 +24,9 @@ int setting(const char* strName, int nDefault) {
 // What three quick taps may ask three times: it only reads or sets something, or each of them is meant.
 constexpr std::string_view tRepeatable[] = {
     "ZkAlliance.Boss", "ZkAlliance.Force", "ZkAlliance.Hurt", "ZkAlliance.Info", "ZkAlliance.Notice", "ZkAlliance.Rank", "ZkAlliance.Recommend", "ZkAlliance.Search",
-    "ZkMain.Activity", "ZkMain.AutoLogin", "ZkMain.ChatUser", "ZkMain.Chk", "ZkMain.Equip", "ZkMain.EquipChange", "ZkMain.GemStoneUpgrade", "ZkMain.GetForging", "ZkMain.GetStore", "ZkMain.HangUp", "ZkMain.LeagueInfo",
+    "ZkMain.Activity", "ZkMain.AutoLogin", "ZkMain.ChatUser", "ZkMain.Chk", "ZkMain.GetForging", "ZkMain.GetStore", "ZkMain.HangUp", "ZkMain.LeagueInfo",
     "ZkMain.LoadSkill", "ZkMain.MarketAutoRefresh", "ZkMain.Mirror", "ZkMain.OccupationSetMain", "ZkMain.Partner", "ZkMain.PartnerBattle", "ZkMain.PartnerRest", "ZkMain.PartnerShow",
-    "ZkMain.PartnerTask", "ZkMain.RaceInfo", "ZkMain.RaceRank", "ZkMain.Scuffle", "ZkMain.ScuffleRank", "ZkMain.Strengthen", "ZkMain.Training", "ZkMain.TurntableRank", "ZkMain.UnEquip",
+    "ZkMain.PartnerTask", "ZkMain.RaceInfo", "ZkMain.RaceRank", "ZkMain.Scuffle", "ZkMain.ScuffleRank", "ZkMain.Strengthen", "ZkMain.Training", "ZkMain.TurntableRank",
     "ZkMain.UnloadSkill", "ZkMain.UserConfig", "ZkMain.UserInfo", "ZkMain.Version", "ZkMain.Week", "ZkOther.MailInfo", "ZkOther.MailNumber", "ZkOther.MailWarData", "ZkOther.WarInfo",
     "ZkOther.WarTeamShow"};
 
@@ -106,7 +106,7 @@ std::vector<std::string> belongings() {
 }
 
 void makeRich(gameWorld& world, playerRecord& his) {
-    world.grant("30000_5001_9000|30000_1101_99|30000_2001_9|30000_3001_9|30000_7001_3|40000_60501061_1|40000_60101060_3|40000_60701010_2");
+    world.grant("30000_5001_9000|30000_1101_99|30000_2001_9|30000_3001_9|30000_3002_9|30000_3003_9|30000_7001_3|30000_7501_50|30000_7601_5|40000_60501051_1|40000_60101050_1|40000_60501061_1|40000_60101060_3|40000_60701010_2");
     auto& info = his.info;
     info.userLevel = 40, info.vipLevel = 8, info.userGold = 5'000'000, info.userMoney = 20'000, info.honorVal = 9000, info.jobPoint = 39, info.bagSize = 60;
 }

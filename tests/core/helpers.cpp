@@ -66,6 +66,9 @@ TEST(Checks, knowWhatThePlayerHas) {
     EXPECT_EQ(getItemCount(5601), 2);
     EXPECT_EQ(getItemCount(-1), 0);
     const auto find = [](int nSerial, int nGoodsId) { data_manager->EquipData.addData(dropEquip{.EquipmentId = equipId{nSerial}, .GoodsId = nGoodsId}); };
+    find(5, 61100010);
+    EXPECT_FALSE(checkEquipHint()) << "no page has a place for a mount";
+    data_manager->EquipData.removeData(equipId{5});
     find(1, 60101010), find(2, 60101010);
     EXPECT_EQ(getItemCount(60101010), 2);
     EXPECT_TRUE(checkAssignEquipHint(ESPT_HAT) && checkEquipHint());

@@ -23,7 +23,7 @@ struct swordsman : cityPlayer {
         const attrEntry strength{EPAI_STRENGTH, 12};
         his.equips = {{{.EquipmentId = equipId{1}, .GoodsId = nSword, .AttrbuteData = {strength}}, 0},
                       {{.EquipmentId = equipId{2}, .GoodsId = nBetterSword}},
-                      {{.EquipmentId = equipId{3}, .GoodsId = nGodlySword, .GodlyData = {{3, 2, 0}}}},
+                      {{.EquipmentId = equipId{3}, .GoodsId = nGodlySword, .GodlyData = {{1, 2, 0}}}},
                       {{.EquipmentId = equipId{4}, .GoodsId = nGodlySword}},
                       {{.EquipmentId = equipId{5}, .GoodsId = nGodlyHat, .GodlyData = {{4, 3, 0}}}}};
     }) {
@@ -138,4 +138,87 @@ TEST(Equip, newAttributesAreRolledForGold) {
     const auto nGold = he.gold();
     he.tap(he.detail("bt_reset"));
     EXPECT_EQ(he.gold(), nGold - data_manager->ItemData.getEquipData(nSword)->washCoinCost);
+}
+
+// Feeding, inheriting and fusing: the pieces are picked in the window that all of them share.
+TEST(Equip, godlyPowerMovesOn) {
+    swordsman he;
+    const std::string strPicker = "ui_zhuangbei_zhuangbeixuanze3/";
+    he.show(3);
+    he.tap(he.detail("Button_5_2"));
+    he.tap(he.detail("ui_zbxq_bt_zbslot1"));
+    EXPECT_EQ(he.one.text(strPicker + "ProjectNode_1/text_score"), text(he.piece(5).equipScore));
+    EXPECT_FALSE(he.one.sees(strPicker + "ProjectNode_2")) << "only godly pieces are eaten";
+    he.tap(strPicker + "ProjectNode_1");
+    he.tap(strPicker + "Button_2");
+    const auto nGold = he.gold();
+    for (int i = 0; i < 2; ++i) he.one.tap(he.detail("ui_zbxq_bt_tunshi"));
+    he.one.waitForAnswers();
+    EXPECT_FALSE(data_manager->EquipData.getDataWithId(equipId{5}));
+    EXPECT_EQ(he.gold(), nGold - 100 * 2 * 30) << "once";
+
+    he.tap(he.detail("Button_5_4"));
+    const auto nCrystals = getItemCount(7501);
+    gHostCalls->enter([] { sendEvent(FinishStoneChoose{7601, EIT_LUCKY_STONE_CHOOSE}); });
+    he.tap(he.detail("node_rh/Button_4"));
+    EXPECT_TRUE(he.one.takeNotice().starts_with("附魔"));
+    EXPECT_LT(getItemCount(7501), nCrystals);
+    EXPECT_EQ(getItemCount(7601), 1);
+    EXPECT_FALSE(he.one.sees(he.detail("Button_3_1/Image_4"))) << "the lucky stone is used up";
+
+    const auto tGodly = he.piece(3).GodlyData;
+    he.tap(he.detail("Button_5_3"));
+    he.tap(he.detail("ui_zbxq_bt_zbright"));
+    EXPECT_EQ(he.one.text(strPicker + "ProjectNode_1/text_place"), "背包装备");
+    he.tap(strPicker + "ProjectNode_1");
+    he.tap(strPicker + "Button_2");
+    he.tap(he.detail("ui_zbxq_bt_chuancheng"));
+    EXPECT_EQ(he.piece(4).GodlyData, tGodly);
+    EXPECT_TRUE(he.one.sees(he.detail("node_qh")) && !he.one.sees(he.detail("Button_5_4"))) << "it is an ordinary piece now";
+}
+
+TEST(EquipPicker, answersByEvent) {
+    cityPlayer he([](playerRecord& his) {
+        his.equips.clear();
+        for (int i = 0; i < 8; ++i) his.equips.push_back({{.EquipmentId = equipId{i + 1}, .GoodsId = i < 4 ? 60101020 : 60101010}});
+    });
+    struct listener : eventOwner {
+        listener() : eventOwner("listener") { onEvent<FinishEquipCheckBoxChoose>([this](const auto& event) { tAnswers.push_back(event.tChosen.size()), last = event; }); }
+        std::vector<std::size_t> tAnswers;
+        FinishEquipCheckBoxChoose last;
+    } asker;
+    const auto send = [](auto event) { gHostCalls->enter([event] { sendEvent(event); }); };
+    const auto qualityOf = [](equipId id) { return data_manager->EquipData.getDataWithId(id)->Quality; };
+    send(AutoChooseEquipCheckData{EECT_MELTING});
+    ASSERT_EQ(asker.last.tChosen.size(), 6U);
+    EXPECT_TRUE(std::ranges::is_sorted(asker.last.tChosen, {}, qualityOf) && qualityOf(asker.last.tChosen[3]) == WHITE);
+    EXPECT_FALSE(he.one.sees("ui_zhuangbei_zhuangbeixuanze3"));
+
+    send(OpenEquipCheckBoxChoose{EECT_MELTING});             // the ticks are still there
+    he.tap("ui_zhuangbei_zhuangbeixuanze3/ProjectNode_1");
+    EXPECT_EQ(asker.last.tChosen.size(), 5U);
+    he.tap("ui_zhuangbei_zhuangbeixuanze3/ProjectNode_1");
+    data_manager->EquipData.removeData(asker.last.tChosen.back());
+    he.tap("ui_zhuangbei_zhuangbeixuanze3/Button_2");
+    EXPECT_EQ(asker.tAnswers, (std::vector<std::size_t>{6, 5, 5})) << "a piece that is gone isn't named";
+    send(ClearChooseEquipCheckData{});
+    send(OpenEquipCheckBoxChoose{EECT_MELTING});
+    he.tap("ui_zhuangbei_zhuangbeixuanze3/Button_2");
+    EXPECT_EQ(asker.tAnswers.size(), 3U) << "nothing was chosen";
+}
+
+// The guide of a new account: its hand's steps put the sword on and strengthen it, whatever the fingers do.
+TEST(Equip, guideArmsTheHero) {
+    onlinePlayer he(1, settingsFor(GPLATFORM_WINDOW));
+    gHostCalls->enter([] { sendEvent(LoginFinishEvent{}); });
+    he.one.waitForAnswers();
+    for (int i = 0; i < 15; ++i) {
+        he.one.tap(he.one.sees("ui_yingdao02") ? "ui_yingdao02/Panel_2" : "ui_yingdao01/Panel_2");
+        he.one.waitForAnswers();
+    }
+    const auto* weapon = data_manager->EquipData.getWorn(ESPT_HAND_MAIN);
+    ASSERT_TRUE(weapon);
+    EXPECT_EQ(weapon->StrengthLevel, 5);
+    EXPECT_FALSE(he.one.sees("ui_zhuangbei_xiangqing"));
+    EXPECT_TRUE(he.one.sees("ui_zhuangbei"));
 }
