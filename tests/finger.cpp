@@ -24,7 +24,7 @@ int setting(const char* strName, int nDefault) {
 // What three quick taps may ask three times: it only reads or sets something, or each of them is meant.
 constexpr std::string_view tRepeatable[] = {
     "ZkAlliance.Boss", "ZkAlliance.Force", "ZkAlliance.Hurt", "ZkAlliance.Info", "ZkAlliance.Notice", "ZkAlliance.Rank", "ZkAlliance.Recommend", "ZkAlliance.Search",
-    "ZkMain.Activity", "ZkMain.AutoLogin", "ZkMain.ChatUser", "ZkMain.Chk", "ZkMain.GetForging", "ZkMain.GetStore", "ZkMain.HangUp", "ZkMain.LeagueInfo",
+    "ZkMain.Activity", "ZkMain.AutoLogin", "ZkMain.ChatUser", "ZkMain.Chk", "ZkMain.GemStoneUpgrade", "ZkMain.GetForging", "ZkMain.GetStore", "ZkMain.HangUp", "ZkMain.LeagueInfo",
     "ZkMain.LoadSkill", "ZkMain.MarketAutoRefresh", "ZkMain.Mirror", "ZkMain.OccupationSetMain", "ZkMain.Partner", "ZkMain.PartnerBattle", "ZkMain.PartnerRest", "ZkMain.PartnerShow",
     "ZkMain.PartnerTask", "ZkMain.RaceInfo", "ZkMain.RaceRank", "ZkMain.Scuffle", "ZkMain.ScuffleRank", "ZkMain.Strengthen", "ZkMain.Training", "ZkMain.TurntableRank",
     "ZkMain.UnloadSkill", "ZkMain.UserConfig", "ZkMain.UserInfo", "ZkMain.Version", "ZkMain.Week", "ZkOther.MailInfo", "ZkOther.MailNumber", "ZkOther.MailWarData", "ZkOther.WarInfo",

@@ -5,8 +5,8 @@
 // What is done with a piece of equipment. The piece, its price and the attributes change as soon as the reply is read, and
 // "UpdateEquipItemInfo" and "UpdateBodyEquip" say so; a window that asked only redraws itself.
 //
-// One change of clothes at a time, and of what is done to a piece; but each press on strengthening counts.
-enum class equipDeed { wear, gems };
+// One change of clothes at a time, and one of what is done to a piece; but each press on strengthening counts.
+enum class equipDeed { wear };
 
 struct onWearEquip {
     static constexpr std::string_view service = "ZkMain.Equip";
@@ -120,7 +120,6 @@ struct onEquipSwallow {
 struct onStoneUplevel {
     static constexpr std::string_view service = "ZkMain.GemStoneUpgrade";
     int nGoodsId = 0, nNumber = 0;
-    equipDeed once() const { return equipDeed::gems; }
     void write(requestText& text) const { text.add("GoodsId", nGoodsId), text.add("Number", nNumber); }
     void read(const replyView& reply) const;
 };
