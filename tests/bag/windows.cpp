@@ -6,7 +6,6 @@
 #include "logic/events/equip.h"
 #include "logic/events/ui.h"
 #include "logic/text/text.h"
-#include "logic/ui/kit/ui_window.h"
 #include "server/game_world.h"
 #include "tests/kit/city_player.h"
 
@@ -181,4 +180,57 @@ TEST(StoneChooser, picksOneStack) {
     he.tap(cell(1, "/Panel_1"));
     EXPECT_EQ(asker.picked.nItemId, 7601);
     EXPECT_EQ(asker.picked.eItemType, EIT_LUCKY_STONE_CHOOSE);
+}
+
+TEST(Melting, takesWhatIsNotNeeded) {
+    bagOwner he("40000_60101010_4|40000_60101020_2|40000_60101030_2|40000_60101060_1");
+    he.tap("ui_beibao/ui_bb_di/ui_zhuangbei0001_Button_1_0_1");
+    he.tap("ui_zhucheng/ui_bt_ronglian");
+    he.one.pass(0.3);
+    const auto slot = [](int n, std::string_view strPart = "") { return text("ui_beibao/rl_slot_", n, "/Panel_1", strPart); };
+    const auto countFilled = [&] {
+        int n = 0;
+        while (n < 6 && he.one.sees(slot(n + 1, "/Image_1"))) ++n;
+        return n;
+    };
+    EXPECT_EQ(countFilled(), 6);
+    EXPECT_TRUE(he.one.sees(slot(1, "/Image_2"))) << "he wears no helmet";
+    he.tap(slot(2));
+    EXPECT_EQ(countFilled(), 5);
+    he.tap(slot(6));
+    he.tap("ui_zhuangbei_zhuangbeixuanze3/ProjectNode_1");
+    he.tap("ui_zhuangbei_zhuangbeixuanze3/Button_2");
+    EXPECT_EQ(countFilled(), 4) << "one less ticked";
+
+    for (int i = 0; i < 2; ++i) he.one.tap("ui_beibao/rl_bt_main");
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.takeAsked("EquipMelting").find("EquipMelting", 1), std::string::npos) << "once";
+    EXPECT_TRUE(he.one.text("ui_beibao/text_sp_1").starts_with("熔炼成功：获得普通碎片："));
+    EXPECT_TRUE(he.one.sees("ui_beibao/text_qhjh"));
+    EXPECT_EQ(countFilled(), 4) << "the next ones, without the godly one";
+
+    he.one.tap("ui_beibao/rl_bt_main");
+    he.one.tap("ui_beibao/rl_close");
+    he.one.waitForAnswers();
+    EXPECT_FALSE(he.one.sees("ui_beibao/ui_bb_rl_main"));
+    EXPECT_EQ(he.count(), "1/50");
+}
+
+// A newcomer melts what lies in his bag, and forges his first piece.
+TEST(Melting, isTaughtToANewcomer) {
+    onlinePlayer he(1, settingsFor(GPLATFORM_WINDOW));
+    gHostCalls->enter([] { sendEvent(LoginFinishEvent{}); });
+    const auto follow = [&] {
+        he.one.waitForAnswers();
+        for (const std::string strGuide : {"ui_yingdao02", "ui_yingdao01"})
+            if (he.one.sees(strGuide)) return he.one.tap(strGuide + "/Panel_2"), true;
+        return false;
+    };
+    while (follow()) {}
+    gHostCalls->enter([] { sendEvent(JumpToMeltingWindow{}); });
+    const int nBefore = data_manager->EquipData.getBagCount();
+    while (follow()) {}
+    EXPECT_GT(nBefore, 0);
+    EXPECT_EQ(data_manager->EquipData.getBagCount(), 1);
+    EXPECT_LT(getItemCount(ChipGoodsId[COMMON_CHIP]), 10);
 }
