@@ -124,6 +124,8 @@ void fillUp(player& one, restlessFinger& finger) {
                 if (member.memberId == his.info.userId && member.memberTitle == EMT_MEMBER) member.memberTitle = EMT_VICE_LEADER;
         }
     });
+    one.host.messaging.say({101, "北境客"}, "1", "你好 #{&C{1 2 3}C&");
+    one.host.messaging.whisper({102, "南山老人"}, gGame->nUserId, std::string(50, 'x'));
 }
 
 void wander(int nSeed) {

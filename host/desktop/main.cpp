@@ -2,6 +2,7 @@
 #include "host/desktop/desktop_host.h"
 #include "host/desktop/scripted_player.h"
 #include "host/desktop/story.h"
+#include "host/desktop/town_talk.h"
 #include "host/desktop/view.h"
 #include "host/desktop/window.h"
 #include "logic/program.h"
@@ -87,6 +88,8 @@ updateOffer newRelease(std::string strServerList) {
 bool live(const playOptions& wanted, const configuration& settings, desktopHost& host, std::atomic<double>& fNow) {
     program game(host.host, settings);
     scriptedPlayer player(host.widgets);
+    std::optional<townTalk> talk;
+    if (wanted.strServer.empty()) talk.emplace(host);
     std::optional<story> told;   // begins with the main scene, to which its listener then belongs
     auto strPicture = wanted.strPicture;
     const auto save = [&] {
@@ -96,6 +99,7 @@ bool live(const playOptions& wanted, const configuration& settings, desktopHost&
     const auto step = [&](double fSeconds) {
         host.step(fSeconds);
         fNow = host.clock.now();
+        if (talk) talk->step(fSeconds);
         if (wanted.bHeadless) player.step(fSeconds);
         if (wanted.bHeadless && !told && getBattleLogic()) told.emplace();
         if (host.isRestarting()) return false;

@@ -191,10 +191,16 @@ TEST(ChatPanel, followsAndIsDragged) {
     EXPECT_EQ(y(), 0);
     for (int i = 0; i < 40; ++i) ChatData.addWorldLog({.cmdid = IM_CHANNEL_MESSAGE_NOTIFY, .name = "A", .text = "y"});
     EXPECT_EQ(y(), 0);                                           // and are not followed
-    page.one.drag("mainscene/liaotianbase/gundong", 0, -1000);
+    page.one.drag("mainscene/liaotianbase/gundong", 0, -5000);
     page.one.pass(0.2);
     const double nEnd = y();
-    EXPECT_LT(nEnd, -100);
+    EXPECT_LT(nEnd, -100);                                       // the last lines, however far it was carried out
+    page.one.drag("mainscene/liaotianbase/gundong", 0, 5000);
+    page.one.pass(0.2);
+    EXPECT_EQ(y(), 0);
+    page.one.drag("mainscene/liaotianbase/gundong", 0, -5000);
+    page.one.pass(0.2);
+    EXPECT_EQ(y(), nEnd);
     ChatData.addWorldLog({.cmdid = IM_CHANNEL_MESSAGE_NOTIFY, .name = "A", .text = "z"});
     EXPECT_LT(y(), nEnd);
     page.one.tap("mainscene/ui_zc_Button_1");

@@ -127,4 +127,6 @@ TEST(MailWindow, scrollsThroughAll) {
     he.one.drag("ui_youjian/ScrollView_1", 0, -380);
     he.one.pass(2);
     EXPECT_EQ(he.read(1), "第4封");
+    he.tap(he.row(1, "Button_1_0_0"));
+    EXPECT_EQ(he.read(1), "第5封") << "it stays where it is";
 }

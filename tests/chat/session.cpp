@@ -1,4 +1,5 @@
 // Players talk, by way of the messaging service.
+#include "host/desktop/town_talk.h"
 #include "logic/data/chat/chat_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/game.h"
@@ -210,4 +211,36 @@ TEST(Chat, isAllThatABadServiceCosts) {
                 for (const auto& tParams : {std::vector<std::string>{}, {"x", "-1", "99999999999999999999", "", "\xff", "1", "1", "1", "1"}, {"1", "1", "1", "1", "1", "1", "1", "1"}}) app_YVMsgProcess(nChannel, nCommand, tParams);
     he.one.pass(0.1);
     EXPECT_TRUE(he.one.sees("ui_zhucheng"));
+}
+
+// The players of the built-in server, as ./play has them.
+TEST(TownTalk, answersThePlayer) {
+    talker he;
+    gHostCalls->enter(showLogin);
+    townTalk town(he.one.host);
+    const auto pass = [&](double fSeconds) {
+        for (double f = 0; f < fSeconds; f += 0.01) he.one.pass(0.01), town.step(0.01);
+    };
+    he.enterAgain();
+    const auto count = [](int eType) { return data_manager->ChatData.getLogList(eType).size(); };
+    EXPECT_EQ(count(CDT_WORLD), 15u);
+    data_manager->ChatData.sendHistoryReq(CDT_WORLD);
+    pass(0.1);
+    EXPECT_EQ(count(CDT_WORLD), 24u);
+    pass(200);
+    EXPECT_GE(count(CDT_WORLD), 26u);
+
+    const auto last = data_manager->ChatData.getLogList(CDT_WORLD).back();
+    data_manager->ChatData.dstData = {*last.nYayaId, last.name};
+    he.choose("check_private");
+    he.say("在吗");
+    pass(10);
+    EXPECT_EQ(count(CDT_PRIVATE), 2u);
+    he.say("再见");
+    pass(0.1);
+    gHostCalls->enter(showLogin);
+    pass(10);
+    he.enterAgain();
+    EXPECT_EQ(count(CDT_PRIVATE), 1u) << "the answer has waited for him";
+    EXPECT_EQ(data_manager->ChatData.getLogList(CDT_PRIVATE)[0].name, last.name);
 }
