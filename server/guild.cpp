@@ -60,13 +60,14 @@ bool isFull(const gameWorld& world, const AllianceInfo& info) { return static_ca
 void welcomeGuests(gameWorld& world, ownedGang& gang) {
     constexpr std::int64_t nBetween = 240;
     if (world.tables.gangSeeds.get_data(static_cast<int>(gang.info.gangId))) return;
-    for (; gang.nNextGuest <= world.now(); gang.nNextGuest += nBetween) {
+    while (gang.nNextGuest <= world.now()) {
+        gang.nNextGuest += nBetween;
         std::vector<gangMember> tGuests;
         for (const auto& rival : world.getRivals())
             if (!gang.putOut.contains(rival.info.userId) && std::ranges::none_of(world.gangs, [&](auto& one) { return memberOf(one.second, rival.info.userId) != nullptr; }))
                 if (auto guest = memberFrom(world, rival); guest.fightVal > gang.info.fightValLimit) tGuests.push_back(std::move(guest));
-        if (tGuests.empty() || isFull(world, gang.info)) return void(gang.nNextGuest = world.now() + nBetween);
-        gang.info.memberDatas.push_back(tGuests[static_cast<std::size_t>(world.draw(0, static_cast<int>(tGuests.size()) - 1))]);
+        if (tGuests.empty() || isFull(world, gang.info)) gang.nNextGuest = world.now() + nBetween;
+        else gang.info.memberDatas.push_back(tGuests[static_cast<std::size_t>(world.draw(0, static_cast<int>(tGuests.size()) - 1))]);
     }
 }
 
@@ -177,7 +178,7 @@ namespace {
 // The client takes every refusal of the guild's own operations but the silent one for its end, so only who is in none hears another.
 ownedGang& needGang(gameWorld& world, playerRecord& player) {
     auto* pGang = gangOf(world, player);
-    if (!pGang) throw refusal{CODE_GONE};
+    if (!pGang) throw refusal{CODE_GANG_OUT};
     return *pGang;
 }
 ownedGang& needOfficer(gameWorld& world, playerRecord& player) {

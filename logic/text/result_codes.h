@@ -15,7 +15,8 @@ enum resultCode {
     CODE_NO_ROLE = 3003,       // silent: the account has no role yet
     CODE_LOGIN_AGAIN = 3006,
     CODE_OTHER_DEVICE = 3020,
-    CODE_GANG_FULL = 7101,
+    CODE_GANG_OUT = 7101,      // he is in none
+    CODE_GANG_FULL,
     CODE_GANG_LIMIT,           // the guild asks for more strength
     CODE_GANG_LEFT,            // he has left one today
     CODE_GANG_NAME,            // can't be a name

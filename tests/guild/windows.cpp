@@ -118,6 +118,18 @@ TEST(Guild, listKeepsItsPlace) {
     widgets.lift(320, 480);
 }
 
+TEST(Guild, mayPutHimOut) {
+    cityPlayer he(ready);
+    he.ask(onJoinGang{4});
+    he.open("bt_gonghui");
+    he.tap("ui_gonghui/bt_donate");
+    he.one.server.change([](gameWorld& world, playerRecord&) { world.gangs[4].info.memberDatas.pop_back(); });
+    he.tap("ui_gonghui_juanxian/bt_min_money");
+    EXPECT_EQ(he.one.takeNotice(), "您已经不在公会中");
+    EXPECT_TRUE(he.one.sees("ui_gonghui_jiaru") && !he.one.sees("ui_gonghui") && !he.one.sees("ui_gonghui_juanxian"));
+    EXPECT_EQ(data_manager->PlayerAttrData.getMainPlayerData()->userMoney, 5000);
+}
+
 TEST(Guild, takesOneDonationADay) {
     cityPlayer he([](playerRecord& his) { his.info.userLevel = 20, his.info.userGold = 99'999, his.info.userMoney = 300; });
     he.ask(onJoinGang{4});

@@ -35,8 +35,10 @@ private:
         updateView();
         updata();
     }
-    void updata() {
-        readBoss([this] {
+    void updata(bool bEvening = false) {
+        readBoss([this, bEvening] {
+            // The server's clock may be a little behind. Everybody takes part in what begins by itself.
+            if (bEvening && bossInfo->boss == 0 && bossInfo->bossData.openCount <= 0) bossInfo->boss = bossInfo->attend = 1, bossInfo->bossData.startTime = getStartTime();
             if (isBossWar() && bossInfo->attend != 1 && isVipEnough(vipLim)) attend();
             send(onBossHurtRank{}, [this](const auto& ranks) {
                 const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
@@ -59,19 +61,14 @@ private:
         });
     }
 
+    static std::int64_t getStartTime() { return getTodayTimestamp() + lastStartBossWarTime; }
     bool isBossWar() const { return bossInfo && bossInfo->boss == 1; }
     std::int64_t getTimeLeft() const { return bossInfo->bossData.startTime + refreshTimes - now() - tryAgainTimes; }
 
     void onSecond() {
         const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
         if (!pPlayer || pPlayer->gangId <= 0) return bossInfo.reset();
-        const auto nEvening = getTodayTimestamp() + lastStartBossWarTime;
-        if (now() >= nEvening && !std::exchange(bAutoOpen, true)) {
-            readBoss([this, nEvening] {
-                // The server's clock may be a little behind. Everybody takes part in what begins by itself.
-                if (bossInfo->boss == 0 && bossInfo->bossData.openCount <= 0) bossInfo->boss = bossInfo->attend = 1, bossInfo->bossData.startTime = nEvening;
-            });
-        }
+        if (now() >= getStartTime() && !std::exchange(bAutoOpen, true)) updata(true);
         if (!isBossWar()) return;
         if (getTimeLeft() < 0) {
             bossInfo->boss = 0;
