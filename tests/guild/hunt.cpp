@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr std::string_view strWindow = "ui_gonghui_Boss/", strButton = "ui_gonghui_Boss/bt_open";
+constexpr std::string_view strHuntWindow = "ui_gonghui_Boss/", strHuntButton = "ui_gonghui_Boss/bt_open";
 
 // Leads a guild of ten, or is one of them, and looks at the hunting ground at that hour.
 struct hunter : cityPlayer {
@@ -23,11 +23,11 @@ struct hunter : cityPlayer {
         open("bt_gonghui");
         tap("ui_gonghui/bt_boss");
     }
-    std::string see(std::string_view strText) const { return one.text(text(strWindow, strText)); }
+    std::string see(std::string_view strText) const { return one.text(text(strHuntWindow, strText)); }
     std::string timeLeft() const {
-        if (!one.sees(text(strWindow, "node_war"))) return "";
+        if (!one.sees(text(strHuntWindow, "node_war"))) return "";
         std::string strDigits;
-        for (int k = 1; k <= 6; ++k) strDigits += one.host.widgets.at(one.host.widgets.findPath(text(strWindow, "panel_time/Image_", k))).strPicture.back();
+        for (int k = 1; k <= 6; ++k) strDigits += one.host.widgets.at(one.host.widgets.findPath(text(strHuntWindow, "panel_time/Image_", k))).strPicture.back();
         return strDigits;
     }
     std::string noticeAfter(std::string_view strTapped) {
@@ -35,7 +35,7 @@ struct hunter : cityPlayer {
         return one.takeNotice();
     }
     void openHunt() {
-        tap(strButton);
+        tap(strHuntButton);
         EXPECT_EQ(noticeAfter("ui_teshutishi/Button_1"), "开启Boss成功!");
     }
 };
@@ -48,8 +48,8 @@ TEST(Hunt, isOpenedJoinedAndPaid) {
     he.openHunt();
     EXPECT_EQ(he.timeLeft(), "040000");
     EXPECT_EQ(he.see("bt_open"), "参加Boss");
-    EXPECT_EQ(he.noticeAfter(strButton), "参加Boss成功!");
-    EXPECT_FALSE(he.one.sees(strButton));
+    EXPECT_EQ(he.noticeAfter(strHuntButton), "参加Boss成功!");
+    EXPECT_FALSE(he.one.sees(strHuntButton));
 
     for (int i = 1; i <= 2; ++i) {
         he.tap("ui_gonghui_Boss/bt_inspire");
@@ -76,7 +76,7 @@ TEST(Hunt, isOpenedJoinedAndPaid) {
     EXPECT_EQ(he.see("bt_open"), "开启Boss");
     he.ask(onGetSelfGangData());
     EXPECT_EQ(std::to_string(data_manager->GangAttrData.getExtraSelfData()->donateVal), strShown);
-    he.tap(strButton);
+    he.tap(strHuntButton);
     EXPECT_EQ(he.one.text("ui_teshutishi/text_content"), "开启Boss需要花费公会金币300你确定要开启吗？");
 }
 
@@ -100,7 +100,7 @@ TEST(Hunt, goesOnAfterMidnight) {
 // Also for who looks elsewhere: the window counts on.
 TEST(Hunt, beginsByItselfInTheEvening) {
     hunter he(18.99, EMT_MEMBER);
-    EXPECT_EQ(he.noticeAfter(strButton), "只有会长、副会长才能开启boss!");
+    EXPECT_EQ(he.noticeAfter(strHuntButton), "只有会长、副会长才能开启boss!");
     he.tap("ui_gonghui_Boss/bt_close");
     he.one.host.clock.pass(36);
     he.one.pass(1);
@@ -129,8 +129,8 @@ TEST(Hunt, bearsFailures) {
         EXPECT_EQ(he.see("bt_open"), "开启Boss");
         EXPECT_TRUE(he.one.sees("ui_gonghui_Boss"));
     }
-    he.tap(strButton);
+    he.tap(strHuntButton);
     he.one.server.change([](gameWorld& world, playerRecord&) { world.gangs[7].boss.openCount = 9; });
     EXPECT_EQ(he.noticeAfter("ui_teshutishi/Button_1"), "公会资金不足");
-    EXPECT_EQ(he.noticeAfter(strButton), "公会金币不够，不能够开启Boss!") << "it has looked again";
+    EXPECT_EQ(he.noticeAfter(strHuntButton), "公会金币不够，不能够开启Boss!") << "it has looked again";
 }
