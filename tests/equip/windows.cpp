@@ -6,6 +6,7 @@
 #include "logic/data/player/checks.h"
 #include "logic/data/player/equip_data.h"
 #include "logic/data/player/player_attr_data.h"
+#include "logic/data/player/player_info_manager.h"
 #include "logic/events/equip.h"
 #include "logic/events/ui.h"
 #include "logic/text/text.h"
@@ -80,6 +81,26 @@ TEST(Equip, betterPieceTakesThePlace) {
     EXPECT_TRUE(data_manager->EquipData.getWorn(ESPT_HAND_MAIN)) << "the server refused";
 }
 
+TEST(Equip, tellsAllAttributesBesideTheHero) {
+    swordsman he;
+    auto& hero = data_manager->PlayerInfoManager.addPlayerInfo(0);
+    hero.attackDown = 100, hero.attackUp = 150, hero.dmgAddRate = 0.1, hero.critRate = 0.29, hero.recoveryHPRate = 0.025;
+    he.tap("ui_zhuangbei/ui_zhuangbei0003_Button_1");
+    he.one.pass(0.7);
+    const auto row = [&](int n) { return withoutMarkup(he.one.text(text("ui_zhuangbei/ScrollView_1/Text_", n))); };
+    EXPECT_EQ(row(3), "职业: 见习者");
+    EXPECT_EQ(row(8), " 110-165");
+    for (int i = 0; i < 4; ++i) he.one.drag("ui_zhuangbei/ui_zhuangbei0005_001/ScrollView_1", 0, -400, 0.05), he.one.pass(1);
+    std::string strLast;
+    for (int n = 1; n <= 12; ++n) strLast += row(n) + "\n";
+    for (const auto* strLine : {"暴击率: 29%", "回合恢复率: 2.5%", "装备掉率: "}) EXPECT_NE(strLast.find(strLine), std::string::npos) << strLine << strLast;
+
+    he.one.tap("ui_zhuangbei/ui_zhuangbei001_004/Button_1");  // nothing but the hero
+    for (const auto* strPart : {"ScrollView_1", "ui_zhuangbei001_006", "ProjectNode_1", "ui_zhuangbei0001_002"}) EXPECT_FALSE(he.one.sees(text("ui_zhuangbei/", strPart))) << strPart;
+    he.one.tap("ui_zhuangbei/Panel_1");
+    EXPECT_TRUE(he.one.sees("ui_zhuangbei/ScrollView_1") && he.one.sees(he.strSlot));
+}
+
 // Each press counts, also those before the first answer.
 TEST(Equip, isStrengthenedUntilTheGoldIsGone) {
     swordsman he;
@@ -96,7 +117,6 @@ TEST(Equip, isStrengthenedUntilTheGoldIsGone) {
     EXPECT_EQ(he.one.text(text(he.strSlot, "/text_qhdj")), "+3");
 
     he.one.server.change([](playerRecord& his) { his.info.userGold = 0; });
-    he.one.tExpected = {};
     const auto strShown = he.one.text(he.detail("text_gold"));
     he.tap(he.detail("bt_strengthen"));
     EXPECT_EQ(he.one.text(he.detail("text_gold")), strShown) << "what is refused changes nothing";

@@ -34,6 +34,7 @@ public:
     void setVisible(bool bShow) override {
         uiPage::setVisible(bShow);
         if (bShow) return;
+        equipBottomMenu.setVisible(false);
         equipSelectWindow.close();
         moreInfoWindow.close();
     }
@@ -50,7 +51,7 @@ private:
     // Without the panels nothing hides the hero; a tap beside him brings them back.
     void onDisplay(bool bShow) {
         for (const auto group : tGroups) group.setVisible(bShow);
-        mask.setVisible(bShow);
+        for (const auto other : {child("ui_zhuangbei001_005"), mask}) other.setVisible(bShow);
         topPlayerWindow.setVisible(bShow);
         equipBottomMenu.setVisible(bShow);
     }
