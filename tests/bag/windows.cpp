@@ -5,6 +5,7 @@
 #include "logic/data/player/player_attr_data.h"
 #include "logic/events/equip.h"
 #include "logic/events/ui.h"
+#include "logic/network/equip.h"
 #include "logic/text/text.h"
 #include "server/game_world.h"
 #include "tests/kit/city_player.h"
@@ -157,6 +158,17 @@ TEST(Forge, findsNewOffers) {
     EXPECT_EQ(he.money(), 10);
     he.tap("ui_beibao/dz_bt_sxzb");
     EXPECT_EQ(he.one.text("ui_ty_tishikuang/kszd/Text_3"), "钻石不足，是否进行充值");
+}
+
+TEST(Server, saysWhyItRefusesAGemOrAFusion) {
+    cityPlayer he([](playerRecord& his) {
+        his.goods = {{1101, 1}, {7501, 999}};
+        his.equips = {{{.EquipmentId = equipId{1}, .GoodsId = 60101010}}, {{.EquipmentId = equipId{2}, .GoodsId = 60101050, .GodlyData = {{4, 1, 0}, {9, 99, 0}}}}};
+    });
+    EXPECT_EQ(he.ask(onEquipStoneInsert{equipId{1}, 1101}).nCode, CODE_NO_HOLE);
+    EXPECT_EQ(he.one.takeNotice(), "没有空的宝石孔");
+    EXPECT_EQ(he.ask(onEquipMix{equipId{2}}).nCode, CODE_HIGHEST_LEVEL);
+    EXPECT_EQ(he.one.takeNotice(), "已经达到最高等级");
 }
 
 TEST(StoneChooser, picksOneStack) {
