@@ -15,7 +15,7 @@ void uiBossHurtItem::updateData(const bossHurtRow& row, const gangBossState& bos
     if (!pBoss || !pBand) return;
     child("text_rank").setText(row.rank);
     child("text_name").setText(row.userName);
-    child("text_hurt").setText(text(row.hurt, "(", (row.hurt * 100 + pBoss->hp - 1) / pBoss->hp, "%)"));
+    child("text_hurt").setText(text(row.hurt, "(", std::llround(std::ceil(100.0 * static_cast<double>(row.hurt) / static_cast<double>(pBoss->hp))), "%)"));
     child("text_luck").setText(pBand->fragment + pBoss->level);
     child("text_essence").setText(text(pBand->essence * pBoss->level));
     child("text_contribution").setText(pAddition ? text(getHuntContribution(*pBoss, pBand->contribution, pAddition->addition, bossInfo.inspire)) : "");

@@ -63,7 +63,8 @@ private:
 
     static std::int64_t getStartTime() { return getTodayTimestamp() + lastStartBossWarTime; }
     bool isBossWar() const { return bossInfo && bossInfo->boss == 1; }
-    std::int64_t getTimeLeft() const { return bossInfo->bossData.startTime + refreshTimes - now() - tryAgainTimes; }
+    // Never more than a whole hunt, whatever the server's clock says.
+    std::int64_t getTimeLeft() const { return refreshTimes - std::max<std::int64_t>(now() + tryAgainTimes - std::max<std::int64_t>(bossInfo->bossData.startTime, 0), 0); }
 
     void onSecond() {
         const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
