@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int nSword = 60501021, nBetterSword = 60503031, nGodlySword = 60503051, nGodlyHat = 60103050;   // of blue, violet and orange
+constexpr int nBlueSword = 60501021, nVioletSword = 60503031, nGodlySword = 60503051, nGodlyHat = 60103050;   // of blue, violet and orange
 
 // Wears a sword, has better ones in the bag, and what it takes to work on them.
 struct swordsman : cityPlayer {
@@ -22,8 +22,8 @@ struct swordsman : cityPlayer {
         his.info.userLevel = 30, his.info.userGold = 3'000'000, his.info.userMoney = 1000, his.info.jobDatas = {{1, 3, 0}};
         his.goods = {{5001, 900}, {3001, 1}, {1101, 3}, {7501, 99}, {7601, 2}};
         const attrEntry strength{EPAI_STRENGTH, 12};
-        his.equips = {{{.EquipmentId = equipId{1}, .GoodsId = nSword, .AttrbuteData = {strength}}, 0},
-                      {{.EquipmentId = equipId{2}, .GoodsId = nBetterSword}},
+        his.equips = {{{.EquipmentId = equipId{1}, .GoodsId = nBlueSword, .AttrbuteData = {strength}}, 0},
+                      {{.EquipmentId = equipId{2}, .GoodsId = nVioletSword}},
                       {{.EquipmentId = equipId{3}, .GoodsId = nGodlySword, .GodlyData = {{1, 2, 0}}}},
                       {{.EquipmentId = equipId{4}, .GoodsId = nGodlySword}},
                       {{.EquipmentId = equipId{5}, .GoodsId = nGodlyHat, .GodlyData = {{4, 3, 0}}}}};
@@ -107,7 +107,7 @@ TEST(Equip, isStrengthenedUntilTheGoldIsGone) {
     he.tap(he.strSlot);
     auto nGold = he.gold();
     for (int i = 0; i < 3; ++i) {
-        nGold -= getStrengthenCost(*data_manager->ItemData.getEquipData(nSword), i).nGold;
+        nGold -= getStrengthenCost(*data_manager->ItemData.getEquipData(nBlueSword), i).nGold;
         he.one.tap(he.detail("bt_strengthen"));
     }
     he.one.waitForAnswers();
@@ -136,7 +136,7 @@ TEST(Equip, gemsGoIntoTheirHoles) {
         he.tap("ui_ty_tishikuang/kszd/bt_confirm");
     }
     EXPECT_EQ(he.piece(1).StoneHoleNum, 2);
-    EXPECT_EQ(he.gold(), nGold - data_manager->ItemData.getEquipData(nSword)->punchCost);
+    EXPECT_EQ(he.gold(), nGold - data_manager->ItemData.getEquipData(nBlueSword)->punchCost);
     EXPECT_EQ(getItemCount(3001), 0);
 
     for (int i = 0; i < 2; ++i) {
@@ -157,7 +157,7 @@ TEST(Equip, newAttributesAreRolledForGold) {
     he.tap(he.detail("Button_5_0"));
     const auto nGold = he.gold();
     he.tap(he.detail("bt_reset"));
-    EXPECT_EQ(he.gold(), nGold - data_manager->ItemData.getEquipData(nSword)->washCoinCost);
+    EXPECT_EQ(he.gold(), nGold - data_manager->ItemData.getEquipData(nBlueSword)->washCoinCost);
 }
 
 // Feeding, inheriting and fusing: the pieces are picked in the window that all of them share.

@@ -75,7 +75,6 @@ private:
         const auto* piece = data_manager->EquipData.getDataWithId(equipmentId);
         if (!piece) return;
         imgChangeHint.setVisible(data_manager->EquipData.hasBetter(piece->Position, piece->nActorId));
-        tTabs[resetAttr].setCheckEnabled(!piece->AttrbuteData.empty());
         tTabs[resetAttr].setEnabled(!piece->AttrbuteData.empty());
         tTabs[resetAttr].setGray(piece->AttrbuteData.empty());
         for (const auto nGodly : {swallow, inherit, mix}) tTabs[nGodly].setVisible(piece->IsGodlyEquip());
