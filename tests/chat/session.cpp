@@ -54,10 +54,10 @@ struct talker : cityPlayer {
 
 TEST(Chat, isHeardByAll) {
     talker he;
-    he.service().say(anna, "1", "笨蛋，笨蛋");
+    he.service().say(anna, "1", "笨蛋，damn笨蛋");
     he.say("#{&C{1 2 3}C&有}#");
     he.one.pass(0.05);
-    EXPECT_EQ(he.log(), "北境客:***，***\n云中鹤:＃{＆C{123}C＆有}＃\n");
+    EXPECT_EQ(he.log(), "北境客:***，****\n云中鹤:＃{＆C{123}C＆有}＃\n");
     EXPECT_EQ(he.one.text(he.at("Text_input")), "");
     he.one.tap(he.at("bt_send"));
     EXPECT_EQ(he.one.takeNotice(), "输入不能为空！");
@@ -67,6 +67,12 @@ TEST(Chat, isHeardByAll) {
     he.say("在吗");
     EXPECT_EQ(he.one.takeNotice(), "对方不存在！");
     EXPECT_EQ(he.log(), "");
+
+    he.choose("check_world");
+    const auto y = [&] { return he.one.host.widgets.at(he.one.host.widgets.findPath(he.at("Text_4"))).box.y; };
+    EXPECT_EQ(y(), 0);
+    for (int i = 0; i < 40; ++i) he.service().say(anna, "1", "你好");
+    EXPECT_LT(y(), -400) << "the newest line is in view";
 }
 
 // The panel asks for older lines when the text is pulled down.
@@ -208,7 +214,7 @@ TEST(Chat, isAllThatABadServiceCosts) {
     for (int nChannel = -1; nChannel < 9; ++nChannel)
         for (const int nGroup : {0x11000, 0x14000, 0x15000, 0x16000})
             for (int nCommand = nGroup; nCommand < nGroup + 0x20; ++nCommand)
-                for (const auto& tParams : {std::vector<std::string>{}, {"x", "-1", "99999999999999999999", "", "\xff", "1", "1", "1", "1"}, {"1", "1", "1", "1", "1", "1", "1", "1"}}) app_YVMsgProcess(nChannel, nCommand, tParams);
+                for (const auto& tParams : {std::vector<std::string>{}, {"x", "-1", "99999999999999999999", "", "\xff", "1", "1", "1", "1"}, {"1", "1", "1", "1", "1", "1", "1", "1"}, {"9223372036854775807", "-9223372036854775808", "0", "-1", "", "9223372036854775807", "", "1"}}) app_YVMsgProcess(nChannel, nCommand, tParams);
     he.one.pass(0.1);
     EXPECT_TRUE(he.one.sees("ui_zhucheng"));
 }

@@ -61,7 +61,7 @@ private:
     void process_yaya_chat(int nCommand, const answer& from);
     void process_yaya_channel(int nCommand, const answer& from);
     void process_yaya_clound(int nCommand, const answer& from);
-    void sendPrivateReq(std::int64_t nYayaId, int nLimit) const;
+    void sendPrivateReq(std::int64_t nYayaId, std::int64_t nLimit) const;
     bool checkLogin() const;
     const std::string& channelOf(int eType) const;
     int typeOf(std::string_view strChannel) const;
@@ -72,7 +72,7 @@ private:
     std::vector<std::string> tBattleLog;
     std::array<std::vector<chatLogEntry>, CDT_BATTLE> tChats;
 
-    struct unreadMessages { std::int64_t id = 0; int unread = 0; };
+    struct unreadMessages { std::int64_t id = 0, unread = 0; };
     struct {
         bool bYayaInit = false, bNetConnect = false, bYayaLogin = false, bChannelLogin = false;
         std::string sChannelWorld = "1", sChannelTeam = "0";

@@ -134,7 +134,7 @@ void chat_data::process_yaya_channel(int nCommand, const answer& from) {
         const int eType = typeOf(from.text(8));
         if (eType == 0) return;
         auto entry = heard(nCommand, from.number(3), from.text(5), from.text(4), from.text(6));
-        entry.index = from.number(1);
+        entry.index = std::max<std::int64_t>(from.number(1), 0);
         entry.sendtime = from.text(2);
         // Asked for twice, it comes twice.
         if (entry.index == 0 || std::ranges::find(tChats[eType], entry.index, &chatLogEntry::index) == tChats[eType].end()) add(eType, std::move(entry), true);
@@ -143,7 +143,7 @@ void chat_data::process_yaya_channel(int nCommand, const answer& from) {
 
 void chat_data::process_yaya_clound(int nCommand, const answer& from) {
     if (nCommand == IM_CLOUDMSG_NOTIFY && from.text(1) == CLOUDMSG_FRIEND && from.number(2) != 0 && from.number(6) > 0)
-        session.privateReqInfo.push_back({from.number(2), static_cast<int>(from.number(6))});
+        session.privateReqInfo.push_back({from.number(2), from.number(6)});
     if (nCommand == IM_CLOUDMSG_LIMIT_RESP && from.number(1) != 0) print(text("stored messages: ", from.number(1)));
     if (nCommand != IM_CLOUDMSG_LIMIT_NOTIFY) return;
     auto entry = heard(nCommand, from.number(1), from.text(2), from.text(5), from.text(6));
@@ -188,8 +188,8 @@ void chat_data::sendHistoryReq(int eType) {
     if (nCount > 0) sendCommand(IM_CHANNEL, IM_CHANNEL_HISTORY_MSG_REQ, slot(x16005::index, static_cast<std::uint32_t>(nIndex)), slot(x16005::count, static_cast<int>(-nCount)), slot(x16005::wildcard, channelOf(eType)));
 }
 
-void chat_data::sendPrivateReq(std::int64_t nYayaId, int nLimit) const {
-    if (checkLogin()) sendCommand(IM_CLOUND, IM_CLOUDMSG_LIMIT_REQ, slot(x15003::source, std::string(CLOUDMSG_FRIEND)), slot(x15003::id, static_cast<std::uint32_t>(nYayaId)), slot(x15003::index, std::uint32_t{0}), slot(x15003::limit, nLimit));
+void chat_data::sendPrivateReq(std::int64_t nYayaId, std::int64_t nLimit) const {
+    if (checkLogin()) sendCommand(IM_CLOUND, IM_CLOUDMSG_LIMIT_REQ, slot(x15003::source, std::string(CLOUDMSG_FRIEND)), slot(x15003::id, static_cast<std::uint32_t>(nYayaId)), slot(x15003::index, std::uint32_t{0}), slot(x15003::limit, static_cast<int>(nLimit)));
 }
 
 bool chat_data::findTarget() {

@@ -17,7 +17,7 @@ std::string nameRun(std::string_view strName) { return richColour("27 38 175", p
 std::string toTimeString(std::string_view strTime) {
     auto nTime = toNumber<std::int64_t>(strTime);
     if (const auto date = toDatetimeFromString(strTime); !nTime && date.nYear > 0) nTime = toInter(date);
-    const auto nAge = nTime ? now() - *nTime : 0;
+    const auto nAge = nTime && *nTime > 0 ? now() - *nTime : 0;
     if (nAge <= 60) return "";
     const auto age = toDatetime(static_cast<double>(nAge));
     if (age.nDay >= 30) return "(30天前)";
@@ -113,9 +113,10 @@ void uiChatLogWin::updateView() {
     if (nHeight >= nBackHeight && !bMouseDown && bDownAlign) setStartPos(nBackHeight - nHeight);
 }
 
+// A short text lies at the top, and is followed as soon as it outgrows the panel.
 void uiChatLogWin::updateDownAlign() {
-    bDownAlign = textPanel.textHeight() >= nBackHeight;
-    if (!bDownAlign) setStartPos(0);
+    bDownAlign = true;
+    if (textPanel.textHeight() < nBackHeight) setStartPos(0);
 }
 
 void uiChatLogWin::setStartPos(double y) {
