@@ -63,7 +63,7 @@ private:
     void process_yaya_clound(int nCommand, const answer& from);
     void sendPrivateReq(std::int64_t nYayaId, std::int64_t nLimit) const;
     bool checkLogin() const;
-    const std::string& channelOf(int eType) const;
+    std::string channelOf(int eType) const;
     int typeOf(std::string_view strChannel) const;
     chatLogEntry heard(int nCommand, std::int64_t nYayaId, std::string strName, std::string strText, std::string_view strExtension);
     void settle(int eType, std::string_view strText, bool bSent);

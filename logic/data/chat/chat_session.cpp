@@ -87,10 +87,7 @@ void chat_data::changeChannels() {
     sendEvent(ChatDataUpdate{CDT_TEAM});
 }
 
-const std::string& chat_data::channelOf(int eType) const {
-    static const std::string strNone;
-    return eType == CDT_WORLD ? session.sChannelWorld : eType == CDT_TEAM ? session.sChannelTeam : strNone;
-}
+std::string chat_data::channelOf(int eType) const { return eType == CDT_WORLD ? session.sChannelWorld : eType == CDT_TEAM ? session.sChannelTeam : ""; }
 int chat_data::typeOf(std::string_view strChannel) const { return strChannel == session.sChannelWorld ? CDT_WORLD : strChannel == session.sChannelTeam ? CDT_TEAM : 0; }
 
 // ---- What the service says
