@@ -53,6 +53,8 @@ json rankRow(const gameWorld& world, const playerRecord& player, std::size_t nRa
     for (const auto& piece : player.equips)
         if (piece.nActorId == 0) tWorn.push_back({piece.GoodsId, piece.StrengthLevel});
     const auto& info = player.info;
-    return {{"UserId", info.userId}, {"UserName", info.userName}, {"Level", info.userLevel}, {"RaceId", info.raceId}, {"Npc", int{player.isRival()}}, {"Occupation", joinJobData(info.jobDatas)},
+    // Most of those whom nobody plays look like players, with a profile and what they wear.
+    const bool bNpc = player.isRival() && static_cast<std::int64_t>(info.userId) % 5 == 0;
+    return {{"UserId", info.userId}, {"UserName", info.userName}, {"Level", info.userLevel}, {"RaceId", info.raceId}, {"Npc", int{bNpc}}, {"Occupation", joinJobData(info.jobDatas)},
             {"Rank", nRank}, {"AttackForce", heroAttributes(world.tables, player).fightVal}, {"Equipment", joinEquipsInfo(tWorn)}};
 }

@@ -1,4 +1,5 @@
 // Team wars: five against five, at two and at eight in the evening, five matches each.
+#include "logic/data/arena/war_times.h"
 #include "logic/text/text.h"
 #include "server/battles.h"
 #include "server/mails.h"
@@ -8,8 +9,7 @@
 
 namespace {
 
-constexpr std::int64_t tWarTimes[] = {14 * 3600, 20 * 3600};
-constexpr std::int64_t nWarTime = 25 * 60, nSearchTime = 60;
+constexpr std::int64_t nSearchTime = 60;
 constexpr int nFoundMoney = 50, nRejectMoney = 20;
 constexpr std::size_t nMembers = 4;
 
@@ -100,7 +100,7 @@ void settleWars(gameWorld& world, playerRecord& player) {
     std::int64_t nEnd = 0;
     for (auto nDay = dayStampOf(war.nRegistered); nEnd == 0; nDay = dayStampOf(nDay + nDaySeconds * 3 / 2))
         for (const auto nStart : tWarTimes)
-            if (nEnd == 0 && nDay + nStart > war.nRegistered) nEnd = nDay + nStart + nWarTime;
+            if (nEnd == 0 && nDay + nStart > war.nRegistered) nEnd = nDay + nStart + warNeedTime;
     if (world.now() < nEnd) return;
     fillTeam(world, player, nMembers);
 

@@ -12,7 +12,7 @@ struct nextBattle {
     int nRank = 0;                        // PVP
     mailId nMailId{};                     // TEAM, JJC: the record that the mail holds
     bool bPlayOnce = false;               // back to idle battles afterwards
-    action beginEvent{}, endEvent{};      // when its replay begins and when it is over
+    action endEvent{};                    // when its replay is over
 };
 struct BattleNextData { nextBattle battle{}; };
 
@@ -37,14 +37,11 @@ struct UpdateSuccessRate {};
 
 // ---- Arena, melee, team war and trials
 
-struct RacePkEnabled { bool bEnabled = false; };
-struct RackPkStart {};
+struct RackPkStart {};                                                    // the server has accepted one, and works it out
 struct RemoveRankCompeteNumber {};                                        // an arena challenge was fought
 struct ShowRongyu {};
 struct UpdateRongyuWindow {};
 struct UpdateByBuyEquip { int nPlace = 0; };
-struct UpdateMeleeBar {};
-struct WarTeamLogout {};
 struct UpdateChampionTrainingInit {};
 struct UpdateChampionTalentInfo {};
 struct UpdateChampionMirrorInfo {};

@@ -5,6 +5,9 @@
 
 // The arena's ladder, the melee, and the shop where honour is spent. The fights themselves are in battle.h.
 
+// Of each of these, one at a time.
+enum class arenaDeed { challenge, honour, melee };
+
 struct competeData {
     rankPlayer self{};
     std::vector<rankPlayer> other{};                             // whom he may challenge
@@ -23,12 +26,14 @@ struct onGetRankData {
 struct onBuyRankCompeteNumber {
     static constexpr std::string_view service = "ZkMain.RaceBuy";
     static constexpr int needMoney = 20;
+    arenaDeed once() const { return arenaDeed::challenge; }
     void read(const replyView& reply) const;
 };
 
 struct onHonor {
     static constexpr std::string_view service = "ZkMain.Honor";
     int nGoodsId = 0;
+    arenaDeed once() const { return arenaDeed::honour; }
     void write(requestText& text) const { text.add("GoodsId", nGoodsId); }
     void read(const replyView& reply) const;
 };
@@ -58,6 +63,7 @@ struct onScuffleRank {
 struct onScuffleReward {
     static constexpr std::string_view service = "ZkMain.ScuffleReward";
     int number = 0;                                              // 4 or 9
+    arenaDeed once() const { return arenaDeed::melee; }
     void write(requestText& text) const { text.add("Number", number); }
     rewardResult read(const replyView& reply) const;
 };

@@ -38,11 +38,9 @@ battleRecord onMailWarData::read(const replyView& reply) const { return parseWar
 battleRecord onMirrorPk::read(const replyView& reply) const { return parseWarInfo(reply); }
 
 battleRecord onGetPvpData::read(const replyView& reply) const {
+    data_manager->PlayerAttrData.startRankCompete();
     sendEvent(RackPkStart{});
     return parseWarInfo(reply);
-}
-void onGetPvpData::always(int nCode, const replyView&) const {
-    if (nCode != CODE_OK) sendEvent(RacePkEnabled{true});
 }
 
 battleRecord onLeague::read(const replyView& reply) const {
@@ -51,10 +49,6 @@ battleRecord onLeague::read(const replyView& reply) const {
     return pInfo;
 }
 
-void onScufflePk::write(requestText& text) const {
-    text.add("UserId", nUserId);
-    if (nSkip) text.add("Skip", *nSkip);
-}
 battleRecord onScufflePk::read(const replyView& reply) const { return parseWarInfo(reply); }
 
 offlineRecord onHangUpFast::read(const replyView& reply) const {

@@ -33,7 +33,6 @@ struct onGetPvpData {
     int nRank = 0;
     void write(requestText& text) const { text.add("UserId", nUserId), text.add("Rank", nRank); }
     battleRecord read(const replyView& reply) const;
-    void always(int nCode, const replyView& reply) const;
 };
 
 struct onLeague {
@@ -51,9 +50,13 @@ struct onMirrorPk {
 struct onScufflePk {
     static constexpr std::string_view service = "ZkMain.ScufflePk";
     userId nUserId{};
-    std::optional<int> nSkip{};              // 1: only the outcome counts
-    void write(requestText& text) const;
+    void write(requestText& text) const { text.add("UserId", nUserId); }
     battleRecord read(const replyView& reply) const;
+};
+// The same when only the outcome counts.
+struct onScuffleSkip : onScufflePk {
+    userId once() const { return nUserId; }
+    void write(requestText& text) const { onScufflePk::write(text), text.add("Skip", 1); }
 };
 
 // ---- Around the idle battles

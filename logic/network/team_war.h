@@ -4,6 +4,9 @@
 
 // Team wars: five fighters a team, twice a day. The server makes the teams and fights the battles.
 
+// Of each of these, one at a time.
+enum class warDeed { registration, members };
+
 struct teamInfo {
     bool bWarRegistered = false, bCaptain = false, bTeam = false;
     std::int64_t time = 0;                                       // of the registration, in milliseconds
@@ -15,12 +18,14 @@ struct onWarInfo {
 
 struct onWarRegistered {
     static constexpr std::string_view service = "ZkOther.WarRegistered";
+    warDeed once() const { return warDeed::registration; }
     void read(const replyView&) const {}
 };
 
 // Takes the registration back, or leaves the team.
 struct onWarLogout {
     static constexpr std::string_view service = "ZkOther.WarLogout";
+    warDeed once() const { return warDeed::registration; }
     void read(const replyView&) const {}
 };
 
@@ -33,6 +38,7 @@ struct warTeam {
 // Founds it, with the player as its captain.
 struct onWarTeam {
     static constexpr std::string_view service = "ZkOther.WarTeam";
+    warDeed once() const { return warDeed::registration; }
     warTeam read(const replyView& reply) const;
 };
 
@@ -44,6 +50,7 @@ struct onWarTeamShow {
 // Fills its empty places.
 struct onWarTeamAppend {
     static constexpr std::string_view service = "ZkOther.WarTeamAppend";
+    warDeed once() const { return warDeed::members; }
     warTeam read(const replyView& reply) const;
 };
 
@@ -51,6 +58,7 @@ struct onWarTeamReject {
     static constexpr std::string_view service = "ZkOther.WarTeamReject";
     static constexpr int costKickout = 20;
     userId id{};
+    warDeed once() const { return warDeed::members; }
     void write(requestText& text) const { text.add("WarUserId", id); }
     void read(const replyView& reply) const;
 };

@@ -31,6 +31,10 @@ void enterCity(UserInfo info = {.userName = "小石头", .userLevel = 20, .raceI
     gHostCalls->enter([] { sendEvent(LoginFinishEvent{}); });
 }
 
+// A class that makes no window, as if its feature were missing.
+struct noWindow : eventOwner {
+    noWindow() : eventOwner("noWindow") {}
+};
 // Stands for the windows of other features.
 template <int n> struct otherWindow : uiWindow {
     otherWindow() : uiWindow("otherWindow", "ui_hongdian.csd") { mainWindow.setPos(n, 0); }
@@ -48,6 +52,7 @@ TEST(City, opensOneBuildingAtATime) {
     gClasses->add<otherWindow<2>>("uiShopWindow");
     gClasses->add<otherWindow<3>>("uiWonderLandWindow");
     gClasses->add<otherWindow<4>>("uiMailWindow");
+    gClasses->add<noWindow>("uiGloryHallWindow");
     enterCity({.userLevel = 14, .raceId = 1, .bagSize = 50});
     one.tap("ui_zhucheng/bt_jiuguan");
     EXPECT_EQ(one.takeNotice(), "15级开放，敬请期待！");
@@ -58,7 +63,7 @@ TEST(City, opensOneBuildingAtATime) {
     EXPECT_TRUE(isOpen(one, 1));
     one.tap("ui_zhucheng/bt_shangcheng");
     EXPECT_TRUE(!isOpen(one, 1) && isOpen(one, 2));
-    one.tap("ui_zhucheng/bt_srongyu");       // isn't built yet: nothing opens, nothing is hidden
+    one.tap("ui_zhucheng/bt_srongyu");       // is missing: nothing opens, nothing is hidden
     EXPECT_TRUE(isOpen(one, 2));
     one.tap("ui_zhucheng/bt_youjian");
     EXPECT_TRUE(isOpen(one, 2) && isOpen(one, 4));

@@ -38,20 +38,19 @@ TEST(BattleOperations, writeTheirRequests) {
     EXPECT_EQ(sent(onGetPvpData{userId{70'000'000'001}, 4}), "_Service=ZkMain.RacePk&UserId=70000000001&Rank=4&_View=Json");
     EXPECT_EQ(sent(onMirrorPk{userId{3}}), "_Service=ZkMain.MirrorAttack&OtherId=3&_View=Json");
     EXPECT_EQ(sent(onScufflePk{userId{3}}), "_Service=ZkMain.ScufflePk&UserId=3&_View=Json");
-    EXPECT_EQ(sent(onScufflePk{userId{3}, 1}), "_Service=ZkMain.ScufflePk&UserId=3&Skip=1&_View=Json");
+    EXPECT_EQ(sent(onScuffleSkip{userId{3}}), "_Service=ZkMain.ScufflePk&UserId=3&Skip=1&_View=Json");
     EXPECT_EQ(sent(onBattleSetting{5}), "_Service=ZkMain.UserConfig&ConfigData=_5&_View=Json");
     EXPECT_EQ(he.record().hangUpSettingData, 5);
 }
 
 TEST(BattleOperations, tellTheArena) {
     somebody he;
-    eventLog<RackPkStart, RacePkEnabled> heard;
+    eventLog<RackPkStart> heard;
+    EXPECT_FALSE(he.call(onGetPvpData{}, R"({"Code":-1})"));
+    EXPECT_EQ(he.record().raceTimeData.time, 0);
     EXPECT_TRUE(he.call(onGetPvpData{}));
     EXPECT_EQ(heard.take(), "RackPkStart");
-    EXPECT_FALSE(he.call(onGetPvpData{}, R"({"Code":-1})"));
-    EXPECT_EQ(heard.take(), "RacePkEnabled");
-    EXPECT_FALSE(he.call(onGetPvpData{}, "")) << "nor is the button dead when nobody answers";
-    EXPECT_EQ(heard.take(), "RacePkEnabled");
+    EXPECT_EQ(he.record().raceTimeData.time, now()) << "the next one has to wait";
 }
 
 TEST(BattleOperations, keepTheLeague) {

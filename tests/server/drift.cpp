@@ -337,7 +337,7 @@ TEST_F(Drift, arena) {
     const auto melee = he.ask(onScuffle());
     ASSERT_TRUE(melee && melee->scuffleList.size() == 9);
     expectRefused(onScuffleReward{4});
-    for (const auto& one : melee->scuffleList) EXPECT_TRUE(he.ask(onScufflePk{one.userId, 1}));
+    for (const auto& one : melee->scuffleList) EXPECT_TRUE(he.ask(onScuffleSkip{one.userId}));
     he.change([](playerRecord& victor) { for (auto& one : victor.melee.opponents) one.eWin = 1; });
     expectSame(onScuffleReward{4});
     expectRefused(onScuffleReward{4});

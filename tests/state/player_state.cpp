@@ -97,7 +97,6 @@ TEST(PlayerState, startsEveryCounterAnewAtMidnight) {
     auto& state = data_manager->PlayerAttrData;
     sendEvent(RemoveRankCompeteNumber{});
     EXPECT_EQ(state.getRankCompeteNumber(), 4);
-    EXPECT_EQ(player.record().raceTimeData.time, now());
     state.addRankCompeteNumber();
     EXPECT_EQ(state.getRankCompeteNumber(), 5) << "a challenge bought after a fight adds one to what is left";
     state.removeRankCompeteNumber(), state.removeRefreshNumber(), state.addHangUpFastNumber();

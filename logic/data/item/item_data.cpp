@@ -65,10 +65,11 @@ std::vector<const equipRow*> itemData::getAllSuitEquipDatas(int nSuitId) const {
 }
 
 std::vector<const equipRow*> itemData::getSuitEquipDataByLevel(int nUserLevel) const {
-    const int nTier = nUserLevel / 10 * 10 + 10;
     std::vector<const equipRow*> tOffers;
-    for (const auto& [nId, row] : equips.all())
-        if (row.isSuit > 0 && row.honorValue > 0 && row.level == nTier) tOffers.push_back(&row);
+    for (int nTier = nUserLevel / 10 * 10 + 10; nTier > 0 && tOffers.empty(); nTier -= 10)
+        for (const auto& [nId, row] : equips.all())
+            if (row.isSuit > 0 && row.honorValue > 0 && row.level == nTier) tOffers.push_back(&row);
+    std::ranges::stable_sort(tOffers, std::greater(), [](const auto* pRow) { return std::pair(pRow->isSuit, pRow->nPos); });
     return tOffers;
 }
 

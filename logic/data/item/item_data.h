@@ -111,7 +111,8 @@ public:
     const equipRow* getEquipData(int nGoodsId) const { return equips.get_data(nGoodsId); }
     const std::map<int, equipRow>& getEquipList() const { return equips.all(); }
     std::vector<const equipRow*> getAllSuitEquipDatas(int nSuitId) const;          // in the suit's order
-    std::vector<const equipRow*> getSuitEquipDataByLevel(int nUserLevel) const;    // what the honour shop sells him
+    // What the honour shop sells him, in its order: suits of the next ten levels, or of the last that there are.
+    std::vector<const equipRow*> getSuitEquipDataByLevel(int nUserLevel) const;
     const suitRow* getSuitAttrData(int nSuitId) const { return suits.get_data(nSuitId); }
     const strengthRatioRow* getStrengthRatioData(int nLevel) const { return strengthRatios.get_data(nLevel); }
     double getAttrScoreRatio(int nAttrId) const;                                   // 0 for an attribute that scores nothing

@@ -134,10 +134,7 @@ void playerAttrData::changeDekaron(int nLeft, int nBought) {
 
 int playerAttrData::getRankCompeteNumber() const { return playerData ? numberOf(playerData->raceData, rankCompeteDefaultNumber) : 0; }
 void playerAttrData::addRankCompeteNumber() { changeRankCompete(1); }
-void playerAttrData::removeRankCompeteNumber() {
-    startRankCompete();
-    changeRankCompete(-1);
-}
+void playerAttrData::removeRankCompeteNumber() { changeRankCompete(-1); }
 void playerAttrData::startRankCompete() {
     if (playerData) playerData->raceTimeData = {static_cast<double>(now()), 0};
 }

@@ -41,7 +41,7 @@ public:
     void addDekaronBossNumber(buyBossType eType, int nCount = 1);
     int getRankCompeteNumber() const;                            // arena challenges left
     void addRankCompeteNumber();
-    void removeRankCompeteNumber();                              // one was fought just now
+    void removeRankCompeteNumber();                              // one was fought
     void startRankCompete();                                     // the next one has to wait
     int getHangUpFastNumber() const;                             // quick battles made
     void addHangUpFastNumber();

@@ -127,7 +127,6 @@ void battleLogic::onBattleReply(const nextBattle& battle, int nMapId, const batt
     setCurMapId(nMapId);
     if (log && (log->actors[0].empty() || log->actors[1].empty())) print("error! not two teams!");
     if (!log || log->actors[0].empty() || log->actors[1].empty()) return onStartSearch();
-    battle.beginEvent();
     const bool bMail = battle.nType == BattleType::TEAM || battle.nType == BattleType::JJC;
     onPlayBattle(*log, bMail);
     const auto nOpened = battle.nType == BattleType::BOSS ? onClickBossEnd(log->result, battle.nMapId) : std::nullopt;

@@ -8,7 +8,7 @@
 //     if (const auto* pRace = data_manager->CreateData.get_data(nRaceId)) figure.show(pRace->actor_file, pRace->cityScale).dress(nRaceId, tWorn);
 class uiFigure {
 public:
-    uiFigure(widget panel, double y) : panel(panel), y(y) {}
+    uiFigure(widget panel, double y, double fDistance = 5) : panel(panel), y(y), fDistance(fDistance) {}
 
     const uiFigure& show(std::string_view strFile, double fScale) {
         clear();
@@ -16,7 +16,7 @@ public:
         g_uimgr->set_window_model_scale(panel.nIndex, fScale);
         g_uimgr->set_window_model_pos(panel.nIndex, 0, y, 0);
         g_uimgr->set_window_model_anim(panel.nIndex, "stand", true);
-        g_uimgr->set_window_camera_orbit(panel.nIndex, 0, 0, -5, 0, 0, 0);
+        g_uimgr->set_window_camera_orbit(panel.nIndex, 0, 0, -fDistance, 0, 0, 0);
         return *this;
     }
     // In what somebody wears, and in the stance of his weapon.
@@ -30,5 +30,6 @@ public:
 private:
     const widget panel;
     const double y;            // of its feet, from the middle of the view
+    const double fDistance;    // of the camera
     sceneObject figure;
 };
