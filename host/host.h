@@ -26,6 +26,7 @@ public:
     // From then on that kind of input reaches the module.
     virtual void hostSubscribe(std::string_view strModule, std::string_view strService, std::string_view strKind, std::string_view strFlag) = 0;
     virtual int get_platform_type() = 0;
+    virtual void send_net_msg(std::string_view strMessage) = 0;   // over the socket, with its header; nothing without a connection
     virtual void set_restart() = 0;          // returns at once; the app starts anew when the running step is over
     virtual void print(std::string_view strLine) = 0;
     virtual std::uint32_t getRandomSeed() = 0;

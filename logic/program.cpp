@@ -6,6 +6,7 @@
 #include "logic/module_table.h"
 #include "logic/network/network.h"
 #include "logic/service/cgmgr.h"
+#include "logic/service/network_process.h"
 #include "logic/service/charge_order_watch.h"
 #include "logic/service/resource_update.h"
 #include "logic/service/scene_camera.h"
@@ -51,6 +52,7 @@ struct program::members {
     named<gHostCalls> calls;
     named<gClasses> classes;
     named<t0> modules;
+    named<network_process> sockets;
     earlyModules early;
     named<gGame> game;
     named<gEventManager> events;

@@ -40,6 +40,7 @@ public:
         if (it != tModules.end() && strKind == "SMT_UI_TOUCH_BEGIN_LISTENER") nTouchModule = it->second;
     }
     int get_platform_type() override { return host.settings.nPlatform; }
+    void send_net_msg(std::string_view strMessage) override { host.sent.emplace_back(strMessage); }
     void set_restart() override { bRestart = true; }
     void print(std::string_view strLine) override {
         if (host.settings.bEcho) std::fprintf(stderr, "   %.*s\r\n", static_cast<int>(strLine.size()), strLine.data());

@@ -43,6 +43,7 @@ public:
 
     // What the logic has printed, and what it told sound and shell, as "operation argument argument".
     std::vector<std::string> printed, asked;
+    std::vector<std::string> sent;                     // the bytes of each message over the socket
     bool hasPrinted(std::string_view strPart) const;
 
     const desktopSettings settings;
