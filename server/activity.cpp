@@ -1,6 +1,8 @@
 // Gifts that only have to be taken, and the activity centre.
 #include "logic/network/activity.h"
+#include "logic/text/text.h"
 #include "server/claims.h"
+#include "server/mails.h"
 
 #include <algorithm>
 
@@ -22,9 +24,38 @@ json grantAward(gameWorld& world, playerRecord& player, int eMode, std::optional
     throw refusal{nActivityId ? CODE_GONE : CODE_NOT_YET};
 }
 
-void renewActivities(const gameWorld& world, playerRecord& player) {
+namespace {
+
+constexpr int nDrawPoints = 10;
+
+// The player among rivals who turn it as well.
+std::vector<turntablePlace> rankTurntable(gameWorld& world, const playerRecord& player) {
+    constexpr std::size_t nRivals = 8;
+    std::vector<turntablePlace> tPlaces{{0, player.info.userName, player.nTurntablePoints}};
+    const auto& tRivals = world.getRivals();
+    for (std::size_t i = 1; i <= std::min(nRivals, tRivals.size()); ++i) tPlaces.push_back({0, tRivals[tRivals.size() - i].info.userName, nDrawPoints * static_cast<int>(i * i)});
+    std::ranges::stable_sort(tPlaces, std::greater(), &turntablePlace::Number);
+    for (std::size_t i = 0; i < tPlaces.size(); ++i) tPlaces[i].Rank = static_cast<int>(i) + 1;
+    return tPlaces;
+}
+
+// Points last until the turntable closes. Then they bring what their place is worth.
+void payTurntablePoints(gameWorld& world, playerRecord& player) {
+    const bool bLasts = isTurntableOpen(player.nLastSeen) && world.now() < getTurntableChange(player.nLastSeen);
+    if (player.nTurntablePoints == 0 || bLasts) return;
+    const auto tPlaces = rankTurntable(world, player);
+    const int nRank = std::ranges::find(tPlaces, player.info.userName, &turntablePlace::UserName)->Rank;
+    if (const auto* pRow = world.tables.turntableRanks.get_data(nRank))
+        sendMail(world, player, MAIL_TYPE_ACTIVITY_REWARD, text("您在幸运转盘的积分排名第", nRank, "，这是您的奖励。"), pRow->reward);
+    player.nTurntablePoints = 0;
+}
+
+} // namespace
+
+void renewActivities(gameWorld& world, playerRecord& player) {
     const auto now = getCountedTime(world.tables.activities, world.now());
     renewActivities(player.info, std::exchange(player.counted, now), now);
+    payTurntablePoints(world, player);
 }
 
 namespace {
@@ -139,18 +170,10 @@ json weekReward(gameWorld& world, playerRecord& player, const serverCall& call) 
 
 // ---- The turntable
 
-constexpr int nDrawPoints = 10;
-constexpr std::size_t nRivals = 8;
-
-// The player among rivals who turn it as well.
 json turntableRanking(gameWorld& world, playerRecord& player, const serverCall&) {
-    std::vector<turntablePlace> tPlaces{{0, player.info.userName, player.nTurntablePoints}};
-    const auto& tRivals = world.getRivals();
-    for (std::size_t i = 1; i <= std::min(nRivals, tRivals.size()); ++i) tPlaces.push_back({0, tRivals[tRivals.size() - i].info.userName, nDrawPoints * static_cast<int>(i * i)});
-    std::ranges::stable_sort(tPlaces, std::greater(), &turntablePlace::Number);
     json reply{{"RankList", json::array()}};
-    for (const auto& place : tPlaces) {
-        const json row{{"Rank", reply["RankList"].size() + 1}, {"UserName", place.UserName}, {"Number", place.Number}};
+    for (const auto& place : rankTurntable(world, player)) {
+        const json row{{"Rank", place.Rank}, {"UserName", place.UserName}, {"Number", place.Number}};
         if (place.UserName == player.info.userName) reply["Self"] = row;
         reply["RankList"].push_back(row);
     }

@@ -8,5 +8,5 @@ json grantRewards(gameWorld& world, playerRecord& player, const std::vector<rewa
 // noting the claim is left to the caller, as each activity notes it differently.
 json grantAward(gameWorld& world, playerRecord& player, int eMode, std::optional<int> nActivityId = {});
 
-// What a new day, a new week and another festival begin anew.
-void renewActivities(const gameWorld& world, playerRecord& player);
+// What a new day, a new week and another festival begin anew, and what the turntable owes him when it has closed.
+void renewActivities(gameWorld& world, playerRecord& player);

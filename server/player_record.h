@@ -81,7 +81,7 @@ struct playerRecord {
     };
     std::map<std::int64_t, chargeOrder> orders;
     std::set<int> usedCodes;                 // gift codes
-    std::int64_t nTurntablePoints = 0;       // this week
+    std::int64_t nTurntablePoints = 0;       // this weekend
     countedTime counted;                     // his daily and weekly counts, and what he topped up, belong to it
     std::int64_t nLastSeen = 0;              // from then on he fights without the client
 

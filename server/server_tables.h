@@ -4,6 +4,7 @@
 #include "logic/data/activity/part_activity_award_data.h"
 #include "logic/data/activity/task_info_data.h"
 #include "logic/data/activity/zp_data.h"
+#include "logic/data/activity/zp_rank_reward.h"
 #include "logic/data/arena/baiyin_data.h"
 #include "logic/data/arena/champion_data.h"
 #include "logic/data/arena/rank_award_data.h"
@@ -191,6 +192,7 @@ struct serverTables {
     partActivityAwardData activities{loader};
     activitWeekReward weekRewards{loader};
     zpData turntable{loader};
+    zpRankReward turntableRanks{loader};
     table<giftCode> giftCodes{loader, "data/server/giftcodes.txt"};
 
     championData talents{loader};

@@ -7,7 +7,6 @@ enum EActivityMode {
 };
 struct UpdateActivityState { int eMode = 0; };                            // something that counts for it has changed
 struct UpdateActivityHint { int nCount = 0; };
-struct ShowActivityType { int eMode = 0; };
 
 // A claimed reward joins the player's list.
 struct KfcjGetAwardStateChange { int nId = 0; };

@@ -52,4 +52,3 @@ struct SlideUpEvent { const uiSlideCom* pCom = nullptr; };
 struct SlideUpdatePos { const uiSlideCom* pCom = nullptr; double nPos = 0; };
 struct SlideUpdateStartIndex { const uiSlideCom* pCom = nullptr; int nIndex = 1; };
 struct SlidePosBackDone { const uiSlideCom* pCom = nullptr; double nPos = 0; };
-struct UpdateScrollIndex {};                                              // a row was removed

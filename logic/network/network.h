@@ -101,6 +101,8 @@ public:
             if constexpr (bAsker) guard([&] { asker(answer); });
         }});
     }
+    // Whether what may be asked once is asked already.
+    template <class Request> bool isUnderWay(const Request& request) const { return tOnce.contains(keyOf(request)); }
     // Holds the whole program until the reply is there.
     template <class Request> replyTo<Request> call(const Request& request) {
         replyTo<Request> answer;

@@ -19,3 +19,11 @@ bool checkTaskActive(const taskRow& task, const UserInfo& player, std::int64_t n
     default: return false;
     }
 }
+
+bool checkGiftHint(const taskInfoData& tasks, const UserInfo& player, std::int64_t nToday) {
+    for (int eFlag = ETF_UP_LEVEL; eFlag <= ETF_RECHARGE; ++eFlag) {
+        const auto* pNext = tasks.getTaskData(player.doneTaskData[eFlag - 1].nId) ? tasks.getCurTask(static_cast<ETaskFlag>(eFlag), player.doneTaskData) : nullptr;
+        if (pNext && checkTaskActive(*pNext, player, nToday)) return true;
+    }
+    return false;
+}

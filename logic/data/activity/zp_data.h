@@ -27,5 +27,11 @@ inline bool isTurntableOpen(std::int64_t nNow) {
     const int nDay = weekDayOf(nNow - nNoon);
     return nDay >= 5;
 }
+// When it next opens or closes.
+inline std::int64_t getTurntableChange(std::int64_t nNow) {
+    auto nNoon = dayStampOf(nNow) + nDaySeconds / 2;
+    while (nNoon <= nNow || isTurntableOpen(nNoon) == isTurntableOpen(nNow)) nNoon = dayStampOf(nNoon + nDaySeconds) + nDaySeconds / 2;
+    return nNoon;
+}
 // A day after the last free draw the next one is due. A time of more than a day ahead was set by a clock that has gone wrong.
 inline bool isFreeDrawDue(std::int64_t nLast, std::int64_t nNow) { return nNow - nLast >= nDaySeconds || nLast - nNow >= nDaySeconds; }

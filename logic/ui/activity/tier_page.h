@@ -1,9 +1,14 @@
 #pragma once
 #include "logic/data/activity/activity_data_manager.h"
 #include "logic/data/data_manager.h"
+#include "logic/data/player/player_attr_data.h"
 #include "logic/text/text.h"
 #include "logic/ui/kit/pooled_list.h"
 #include "logic/ui/shared/rewards.h"
+
+inline claimState claimStateOf(const std::optional<activityState>& state) {
+    return !state ? claimState::unreached : state->done ? claimState::claimed : state->active ? claimState::open : claimState::unreached;
+}
 
 // A row of rewards that the player first reaches and then claims: what it takes, what it brings, and the button with its red
 // dot. Each kind of row says its texts, and what the button asks for:
@@ -28,9 +33,8 @@ protected:
     // The same for a tier of an activity. None when the tables lack it.
     const activityAward* showAward(int eMode) {
         const auto& activities = data_manager->ActivityDataManager;
-        const auto state = activities.getActivityItemState(eMode, activityId);
         const auto* pAward = activities.getActivityAward(eMode, activityId);
-        if (state && pAward) show(state->done ? claimState::claimed : state->active ? claimState::open : claimState::unreached, pAward->awardsInfo);
+        if (pAward) show(claimStateOf(activities.getActivityItemState(eMode, activityId)), pAward->awardsInfo);
         return pAward;
     }
     void showWords(std::string_view strTitle, std::string_view strLimit) const {
@@ -75,6 +79,9 @@ protected:
     void onShow() override {
         showTiers();
         updateView();
+    }
+    void showVipLevel() const {
+        if (const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData()) child("text_vip").setText(text("您的VIP等级：VIP", pPlayer->vipLevel));
     }
     void showTiers() { tiers.show(getOpenTiers(activityMode), &Item::setActivityData); }
     virtual void updateView() {}             // what stands around the list

@@ -1,3 +1,5 @@
+#include "logic/data/activity/activity_data_manager.h"
+#include "logic/data/activity/task_info_data.h"
 #include "logic/data/chat/chat_data.h"
 #include "logic/data/chat/mail_data.h"
 #include "logic/data/data_manager.h"
@@ -44,6 +46,8 @@ public:
         chargeWindow = makeHidden("uiChargeWindow");
         makeFreshmanGift();
         chatLog.setVisible(false);
+        const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
+        dotGift.setVisible(pPlayer && checkGiftHint(data_manager->TaskInfoData, *pPlayer, getTodayTimestamp()));
         data_manager->ChatData.initYaya();
         sendEvent(GuideStepId{1});
     }
@@ -56,7 +60,11 @@ public:
 
     void tick(tickTime dt) override {
         if (isVisible()) dotMelting.setVisible(checkBagHint());
-        if (!untilFirstRequest.isOver() && untilFirstRequest.advance(dt)) requestMailNumber();
+        if (!untilFirstRequest.isOver() && untilFirstRequest.advance(dt)) {
+            data_manager->ActivityDataManager.requestActiveActivity();
+            data_manager->ActivityDataManager.checkAllActivityItemState();
+            requestMailNumber();
+        }
         // Who comes back from other pages after a long time gets his answer at once.
         if (!untilMailNumber.advance(dt) || !isVisible()) return;
         untilMailNumber.nPassed = {};
