@@ -20,7 +20,7 @@ public:
     fightWire() : eventOwner("testWire") {
         gNetwork->release();
         onEvent<NetMsgReqEvent>([this](const auto& asked) {
-            if (asked.text.getService() == "ZkOther.MailNumber") return;   // the city's
+            if (asked.text.getService() == "ZkOther.MailNumber" || asked.text.getService() == "ZkMain.Activity") return;   // the city's
             const auto strText = asked.text.text({});
             tRequests.push_back(strText.substr(0, strText.find("&_View")));
             tAsked.push_back({asked, nLatency});
