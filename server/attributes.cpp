@@ -162,9 +162,16 @@ player_attribute partnerAttributes(const serverTables& tables, const playerRecor
     const auto it = player.partners.find(nPartnerId);
     attributeSum sum;
     addRace(sum, race, player.info.userLevel);
-    for (int i = 0; i < 4 && it != player.partners.end(); ++i) sum[EPAI_STRENGTH + i] += it->second.trained[i];
     addEquips(sum, tables, player, nPartnerId);
+    // Training adds hundreds of points; what follows from them counts each as a twentieth.
+    std::array<double, 4> tFull{};
+    for (int i = 0; i < 4; ++i) {
+        const int nTrained = it == player.partners.end() ? 0 : it->second.trained[i];
+        tFull[i] = sum[EPAI_STRENGTH + i] + nTrained;
+        sum[EPAI_STRENGTH + i] += nTrained / 20.0;
+    }
     addDerived(sum, race, player.info.userLevel);
+    for (int i = 0; i < 4; ++i) sum[EPAI_STRENGTH + i] = tFull[i];
     auto all = sum.finish(tables.items);
     all.nActorId = nPartnerId;
     return all;

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int nHeartId = 5601, nGroupsADay = 2, nMostCloseness = 10;
+constexpr int nHeartId = 5601, nGroupsADay = 2, nMostCloseness = 10, nMostInBattle = 4;
 
 const buddyRow& partnerOf(const gameWorld& world, const playerRecord& player, const serverCall& call) {
     const auto* pRow = world.tables.buddies.getBuddyData(static_cast<int>(call.number("Partner")));
@@ -45,6 +45,7 @@ json partnerShow(gameWorld& world, playerRecord& player, const serverCall& call)
 
 json partnerBattle(gameWorld& world, playerRecord& player, const serverCall& call) {
     const auto& row = partnerOf(world, player, call);
+    if (std::ranges::count_if(player.partners, [&](const auto& one) { return one.first != row.nId && one.second.bBattle; }) >= nMostInBattle) throw refusal{CODE_SIDE_FULL};
     player.partners[row.nId].bBattle = true;
     return withAttributes(world.tables, player, row.nId);
 }
@@ -63,12 +64,12 @@ json partnerFoster(gameWorld& world, playerRecord& player, const serverCall& cal
     if (player.info.vipLevel < tier.nVipLevel) throw refusal{CODE_NOT_YET};
     player.payGold(tier.nGold);
     player.payMoney(tier.nMoney);
-    // Dearer training goes wrong less often. What training has added stays between nothing and three points a level.
+    // Dearer training goes wrong less often, and leads farther. What a better one has added stays.
     auto& its = player.partners[row.nId];
     auto& tRoll = its.offered.emplace();
     for (std::size_t i = 0; i < tRoll.size(); ++i) {
-        const int nRoll = world.draw(-4 + static_cast<int>(nTier), 2 + static_cast<int>(nTier));
-        tRoll[i] = std::clamp(its.trained[i] + nRoll, 0, player.info.userLevel * 3 + 5) - its.trained[i];
+        const int nRoll = world.draw(-40 + 10 * static_cast<int>(nTier), 20 + 10 * static_cast<int>(nTier)), nTrained = its.trained[i];
+        tRoll[i] = std::clamp(nTrained + nRoll, 0, std::max(nTrained, player.info.userLevel * tier.nCap)) - nTrained;
     }
     return {{"Attrbute", joinPartnerBonus(tRoll)}};
 }
@@ -85,7 +86,8 @@ json partnerUpgrade(gameWorld& world, playerRecord& player, const serverCall& ca
     const auto& row = partnerOf(world, player, call);
     const auto nNumber = call.number("Number");
     auto& nLevel = player.info.buddyRelations[row.nId];
-    if (nNumber < 1 || nNumber > 9999 || nLevel >= nMostCloseness) throw refusal{};
+    if (nLevel >= nMostCloseness) throw refusal{CODE_HIGHEST_LEVEL};
+    if (nNumber < 1) throw refusal{};
     player.payGoods(nHeartId, nNumber);
     auto& nHearts = player.partners[row.nId].nHearts;
     nHearts += static_cast<int>(nNumber);

@@ -62,12 +62,13 @@ struct partnerInfo {
     std::int64_t nPeach = 0;                 // hearts given towards its next level
 };
 
-// What a training costs. The better ones also want a VIP level.
+// What a training costs, and how far it leads. The better ones also want a VIP level.
 struct fosterTier {
     std::int64_t nGold = 0, nMoney = 0;
     int nVipLevel = 0;
+    int nCap = 0;                            // of what it adds to each attribute, for each of the partner's levels
 };
-inline constexpr fosterTier fosterTiers[] = {{}, {20'000, 0, 0}, {0, 20, 2}, {400'000, 0, 5}, {0, 200, 8}};
+inline constexpr fosterTier fosterTiers[] = {{}, {20'000, 0, 0, 20}, {0, 20, 2, 40}, {400'000, 0, 5, 60}, {0, 200, 8, 80}};
 
 class buddyData {
 public:
@@ -82,6 +83,7 @@ public:
     const buddyTaskItemRow* getTaskItemData(int nId) const { return taskItems.get_data(nId); }
     int getActiveMaxBuddyId() const;         // the last partner that the player's level has opened, 0 for none
 
+    void clear() { partners.clear(); }       // forgets the player's partners, not the tables
     void setData(const partnerInfo& record) { partners[record.PartnerId] = record; }
     const partnerInfo* getData(int nPartnerId) const {
         const auto it = partners.find(nPartnerId);
