@@ -134,6 +134,7 @@ void dataManager::clear_game_data() {
     PlayerAttrData.clear();
     ChargeOrderManager.clear();
     PropData.clear();
+    BuddyData.clear();
     mailData.clear();
     ChatData.clear();
 }

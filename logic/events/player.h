@@ -20,5 +20,3 @@ struct UpdatePropItemInfo {};
 // ---- Careers, skills and partners
 
 struct SkillChange {};
-struct BuddyWinUpdate {};
-struct BuddyTaskItemFinished { int nId = 0; };

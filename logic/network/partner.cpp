@@ -7,6 +7,7 @@
 #include "logic/data/player/player_info_manager.h"
 #include "logic/data/player/prop_data.h"
 #include "logic/events/guild.h"
+#include "logic/events/ui.h"
 #include "logic/network/mail.h"
 #include "logic/network/read_equip.h"
 #include "logic/network/read_player.h"
@@ -96,6 +97,11 @@ void getPartnerUpgrade::read(const replyView& reply) const {
 std::optional<partnerTask> getPartnerTask::read(const replyView& reply) const {
     const auto task = reply["Task"];
     return task ? std::optional(splitPartnerTask(task.text())) : std::nullopt;
+}
+
+// The code has no text of its own: only here does it mean something.
+void getPartnerTask::refused(int nCode) const {
+    if (nCode == CODE_FAILED) sendEvent(ShowSimpleNoticeWindow{"你操作太快了，我都反应不过来啦~~"});
 }
 
 void getPartnerSubmit::write(requestText& text) const { writeGoods(text, task); }

@@ -6,6 +6,9 @@
 // The tavern: partners, their training and closeness, and the tasks that bring hearts for them. Prices are paid and rewards
 // held when the answer comes.
 
+// Of each of these, one at a time. A roll isn't kept while the next one is under way.
+enum class partnerDeed { training, hearts, task, help };
+
 // ---- Partners. A record that was read is kept in BuddyData.
 
 struct partnerList {
@@ -42,6 +45,7 @@ struct getPartnerRest {
 struct getPartnerFoster {
     static constexpr std::string_view service = "ZkMain.PartnerFoster";
     int nBuddyId = 0, nTier = 1;                                 // of fosterTiers
+    partnerDeed once() const { return partnerDeed::training; }
     void write(requestText& text) const { text.add("Partner", nBuddyId), text.add("Type", nTier); }
     std::optional<partnerBonus> read(const replyView& reply) const;
 };
@@ -49,6 +53,7 @@ struct getPartnerSave {
     static constexpr std::string_view service = "ZkMain.PartnerSave";
     int nBuddyId = 0;
     partnerBonus tRoll{};
+    partnerDeed once() const { return partnerDeed::training; }
     void write(requestText& text) const { text.add("Partner", nBuddyId); }
     void read(const replyView& reply) const;
 };
@@ -56,16 +61,19 @@ struct getPartnerSave {
 // Gives hearts. A closeness level that this reaches comes with the partner's next record.
 struct getPartnerUpgrade {
     static constexpr std::string_view service = "ZkMain.PartnerUpgrade";
-    int nBuddyId = 0, nCount = 0;
+    int nBuddyId = 0;
+    std::int64_t nCount = 0;
+    partnerDeed once() const { return partnerDeed::hearts; }
     void write(requestText& text) const { text.add("Partner", nBuddyId), text.add("Number", nCount); }
     void read(const replyView& reply) const;
 };
 
 // ---- Tasks: goods to hand in, and a reward when all of a group are done
 
-// Code -1 means that the player was too fast.
+// Without a group when the day's are done.
 struct getPartnerTask {
     static constexpr std::string_view service = "ZkMain.PartnerTask";
+    void refused(int nCode) const;
     std::optional<partnerTask> read(const replyView& reply) const;
 };
 
@@ -73,6 +81,7 @@ struct getPartnerSubmit {
     static constexpr std::string_view service = "ZkMain.PartnerSubmit";
     partnerSubTask task{};
     int nKuId = 0;                                               // of the task group: the hearts that it brings
+    partnerDeed once() const { return partnerDeed::task; }
     void write(requestText& text) const;
     void read(const replyView& reply) const;
 };
@@ -80,6 +89,7 @@ struct getPartnerSubmit {
 struct getPartnerComplete {
     static constexpr std::string_view service = "ZkMain.PartnerComplete";
     int nTaskId = 0;
+    partnerDeed once() const { return partnerDeed::task; }
     void read(const replyView& reply) const;
 };
 
@@ -87,6 +97,7 @@ struct getPartnerComplete {
 struct onTaskHelp {
     static constexpr std::string_view service = "ZkMain.PartnerAsk";
     partnerSubTask task{};
+    partnerDeed once() const { return partnerDeed::help; }
     void write(requestText& text) const;
     void read(const replyView&) const {}
 };
