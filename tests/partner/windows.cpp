@@ -1,0 +1,188 @@
+// The tavern, from its building in the city.
+#include "logic/data/data_manager.h"
+#include "logic/data/partner/buddy_data.h"
+#include "logic/data/player/checks.h"
+#include "logic/data/player/player_attr_data.h"
+#include "logic/data/player/player_info_manager.h"
+#include "logic/data/player/prop_data.h"
+#include "logic/network/battle.h"
+#include "logic/network/guild.h"
+#include "logic/network/partner.h"
+#include "logic/text/text.h"
+#include "tests/kit/city_player.h"
+
+namespace {
+
+// Somebody of level 40, to whom all five partners are open, with enough of everything.
+struct tavernGuest : cityPlayer {
+    explicit tavernGuest(std::function<void(playerRecord&)> change = {})
+        : cityPlayer([&](playerRecord& his) {
+              his.info.userLevel = 40, his.info.vipLevel = 8, his.info.userGold = 1'000'000, his.info.userMoney = 5000;
+              his.goods = {{nItemHeartId, 300}, {5001, 300}, {4500, 9}, {4501, 9}, {4502, 9}, {1101, 9}};
+              if (change) change(his);
+          }) {
+        open("bt_jiuguan");
+    }
+    void press(std::string_view strButton) { tap(text("ui_jiuguan/", strButton)); }
+    std::string read(std::string_view strText) const { return one.text(text("ui_jiuguan/", strText)); }
+    void refuse(std::string_view strOperation, int nCode = -1) { one.server.addFault({.eKind = serverFault::refuse, .nCode = nCode, .strOperation = std::string(strOperation)}); }
+    std::int64_t getHearts() const { return getItemCount(nItemHeartId); }
+};
+
+} // namespace
+
+// Equipment goes to the partner exactly while the tavern is open.
+TEST(Tavern, showsOnePartnerAfterTheOther) {
+    tavernGuest he([](playerRecord& his) { his.info.userLevel = 25, his.partners[2].bBattle = true; });
+    EXPECT_EQ(he.read("text_name"), "夜莺 Lv:25");
+    EXPECT_EQ(getActorId(), 2);
+    he.press("Button_3");
+    he.press("Button_3");
+    EXPECT_EQ(he.one.takeNotice(), "30级开放佣兵莉娅");
+    EXPECT_EQ(getActorId(), 3);
+    he.one.drag("ui_jiuguan/Panel_2", 60, 0);
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.read("text_name"), "夜莺 Lv:25");
+    he.press("bt_xiangxi");
+    EXPECT_TRUE(he.one.takeNotice().starts_with("LV.25 夜莺\\n#{&C{255 255 0}C&战力："));
+
+    he.one.tap("ui_jiuguan/Button_1");
+    he.one.tap("ui_zhucheng/bt_jiuguan");
+    EXPECT_EQ(getActorId(), 2) << "before the list is there";
+    he.one.tap("ui_jiuguan/Button_1");                   // the list comes to a closed door
+    he.one.waitForAnswers();
+    EXPECT_EQ(getActorId(), 0);
+
+    // Whom the server doesn't tell of is shown as he was, or as the tables know him.
+    he.refuse("ZkMain.PartnerShow");
+    he.open("bt_jiuguan");
+    EXPECT_EQ(he.read("text_name"), "夜莺 Lv:25");
+    he.refuse("ZkMain.PartnerShow");
+    he.press("Button_3_0");
+    EXPECT_EQ(he.read("text_name"), "罗恩 Lv:1");
+    EXPECT_EQ(he.read("text_heart"), "0/0");
+}
+
+TEST(Tavern, sendsFourToFight) {
+    tavernGuest he;
+    for (int i = 0; i < 4; ++i) {
+        he.press("checkbox_chuzhan");
+        he.press("Button_3");
+    }
+    he.press("checkbox_chuzhan");
+    EXPECT_EQ(he.one.takeNotice(), "最多四名佣兵同时出战");
+    EXPECT_FALSE(he.one.host.widgets.at(he.one.host.widgets.findPath("ui_jiuguan/checkbox_chuzhan")).bChecked);
+    EXPECT_EQ((*he.ask(onHangUp{1001}))->actors[0].size(), 5u);
+    he.press("Button_3_0");
+    he.press("checkbox_chuzhan");
+    EXPECT_EQ((*he.ask(onHangUp{1001}))->actors[0].size(), 4u);
+}
+
+TEST(Tavern, takesHearts) {
+    tavernGuest he([](playerRecord& his) { his.info.buddyRelations[2] = 10; });
+    he.press("bt_songheart");
+    const auto give = [&](std::string_view strCount) {
+        he.one.tap("ui_jiuguan_zengsong/Image_2");
+        he.one.type(strCount);
+        he.one.pass(0.01);
+        he.tap("ui_jiuguan_zengsong/Button_2_0");
+    };
+    const struct { const char *strCount, *strNotice; } wrong[] = {{"0", "别闹，只能输入正整数！"}, {"301", "桃心不足！"}, {"99999999999999999999", "桃心不足！"}};
+    for (const auto& [strCount, strNotice] : wrong) {
+        give(strCount);
+        EXPECT_EQ(he.one.takeNotice(), strNotice) << strCount;
+    }
+    he.takeAsked("");
+    give("007");
+    EXPECT_EQ(he.takeAsked("PartnerUpgrade"), "PartnerUpgrade&Partner=1&Number=7 ");
+    EXPECT_FALSE(he.one.sees("ui_jiuguan_zengsong"));
+    EXPECT_EQ(he.read("text_heart"), "7/10");
+
+    he.press("bt_songheart");
+    EXPECT_EQ(he.one.text("ui_jiuguan_zengsong/Text_2_0_0"), "3");
+    for (int i = 0; i < 3; ++i) he.one.tap("ui_jiuguan_zengsong/Button_2");
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.getHearts(), 290) << "three, once";
+    EXPECT_EQ(he.read("text_qinmi") + " " + he.read("text_heart"), "亲密度Lv1 0/20");
+
+    he.press("Button_3");
+    he.press("bt_songheart");
+    he.tap("ui_jiuguan_zengsong/Button_2");
+    EXPECT_EQ(he.one.takeNotice(), "已经达到最高等级");
+    EXPECT_EQ(he.getHearts(), 290);
+}
+
+TEST(Tavern, hasTasks) {
+    tavernGuest he;
+    he.ask(onJoinGang{2});
+    const std::string strTasks = "ui_jiuguan/renwu_main/", tRows[] = {"ProjectNode_3/", "ProjectNode_3_0/", "ProjectNode_3_1/", "ProjectNode_3_2/"};
+    he.press("bt_rw");
+    EXPECT_EQ(he.one.text(strTasks + tRows[0] + "Text_1_0"), "300/5");
+    he.tap(strTasks + tRows[3] + "bt_qiuzhu");
+    EXPECT_EQ(he.one.takeNotice(), "需要先完成两个任务，才可以求助哦！");
+
+    // Whoever is too fast keeps his rows, but what he has handed in is gone. The next task brings the new list.
+    const auto nHearts = he.getHearts(), nEach = toNumber<std::int64_t>(he.one.text(strTasks + tRows[0] + "Text_1_0_0").substr(1)).value();
+    he.refuse("ZkMain.PartnerTask");
+    he.takeAsked("");
+    for (int i = 0; i < 2; ++i) he.one.tap(strTasks + tRows[0] + "bt_tijiao");
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.takeAsked("Partner"), "PartnerSubmit&Item=30000_5001_5 PartnerTask ");
+    EXPECT_EQ(he.one.takeNotice(), "你操作太快了，我都反应不过来啦~~");
+    EXPECT_EQ(std::pair(he.getHearts() - nHearts, getItemCount(5001)), std::pair(nEach, std::int64_t{295}));
+    EXPECT_TRUE(he.one.sees(strTasks + tRows[0] + "Image_3") && !he.one.sees(strTasks + tRows[0] + "bt_tijiao"));
+    he.tap(strTasks + tRows[1] + "bt_tijiao");
+    he.tap(strTasks + tRows[3] + "bt_qiuzhu");
+    EXPECT_EQ(he.one.takeNotice(), "求助成功，求助邮件已发送给公会成员!");
+    EXPECT_FALSE(he.one.sees(strTasks + tRows[3] + "bt_qiuzhu"));
+
+    for (const int i : {2, 3}) he.tap(strTasks + tRows[i] + "bt_tijiao");
+    const auto nAll = toNumber<std::int64_t>(he.one.text(strTasks + "text_ewaitaoxin").substr(1)).value();
+    for (int i = 0; i < 2; ++i) he.one.tap(strTasks + "Button_5");
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.getHearts() - nHearts, 4 * nEach + nAll);
+    EXPECT_EQ(he.one.text(strTasks + "Text_2"), "任务组数:2/2");
+    EXPECT_TRUE(he.one.sees(strTasks + tRows[0] + "bt_tijiao"));
+}
+
+TEST(Tavern, trains) {
+    tavernGuest he([](playerRecord& his) { his.partners[1].trained = {795, 3000, 0, 0}; });
+    const std::string strWindow = "ui_jiuguan_ybpy/";
+    he.press("bt_py");
+    const auto total = [&] { return he.one.text(strWindow + "text_old1"); };
+    const auto strBefore = total();
+
+    // The simplest training leads to 20 points a level, and takes nothing that a better one has brought further.
+    for (int i = 0; i < 19; ++i) {
+        const auto roll = *he.ask(getPartnerFoster{1, 1});
+        EXPECT_TRUE(roll[0] <= 5 && roll[1] <= 0 && roll[2] >= 0) << joinPartnerBonus(roll);
+    }
+    he.tap(strWindow + "Button_1");
+    EXPECT_EQ(he.one.text(strWindow + "text_new2"), "白金MAX");
+    EXPECT_EQ(data_manager->PlayerAttrData.getMainPlayerData()->userGold, 600'000);
+
+    // A roll belongs to the partner for whom it was made.
+    he.tap(strWindow + "bt_close");
+    he.press("Button_3");
+    he.press("bt_py");
+    EXPECT_FALSE(he.one.sees(strWindow + "Button_5"));
+    he.tap(strWindow + "bt_close");
+    he.press("Button_3_0");
+    he.press("bt_py");
+    EXPECT_TRUE(he.one.sees(strWindow + "Button_5"));
+    EXPECT_EQ(total(), strBefore);
+
+    // It isn't saved while the next one is under way.
+    he.takeAsked("");
+    he.one.tap(strWindow + "Button_4");
+    he.one.tap(strWindow + "Button_5");
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.takeAsked("Partner"), "PartnerFoster&Partner=1&Type=4 ");
+    const auto nFight = he.read("text_fight");
+    he.tap(strWindow + "Button_5");
+    EXPECT_FALSE(he.one.sees(strWindow + "Button_5"));
+    EXPECT_NE(he.read("text_fight"), nFight) << "the tavern shows what he has become";
+    const auto strSaved = total();
+    he.ask(getPartnerData{1});
+    EXPECT_EQ(strSaved, text(data_manager->PlayerInfoManager.getPlayerInfoByRoleId(1)->strength)) << "the server counts the same";
+}
