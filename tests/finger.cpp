@@ -5,6 +5,7 @@
 #include "logic/data/player/equip_data.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/prop_data.h"
+#include "logic/network/partner.h"
 #include "logic/text/text.h"
 #include "logic/ui/battle/battle_logic.h"
 #include "server/mails.h"
@@ -97,7 +98,7 @@ private:
 
 std::vector<std::string> belongings() {
     const auto& info = *data_manager->PlayerAttrData.getMainPlayerData();
-    std::vector<std::string> t{text("gold ", info.userGold), text("diamonds ", info.userMoney), text("honour ", info.honorVal), text("level ", info.userLevel), text("experience ", info.userExp), text("guild ", info.gangId)};
+    std::vector<std::string> t{text("gold ", info.userGold), text("diamonds ", info.userMoney), text("honour ", info.honorVal), text("level ", info.userLevel), text("career points ", info.jobPoint), text("experience ", info.userExp), text("guild ", info.gangId)};
     for (const auto& stack : data_manager->PropData.getData()) t.push_back(text("goods ", stack.GoodsId, " x", stack.Number));
     for (const auto eType : {EEAT_BODY, EEAT_BAG})
         for (const auto* p : data_manager->EquipData.getDataArray(eType)) t.push_back(text("piece ", static_cast<std::int64_t>(p->EquipmentId), " +", p->StrengthLevel, eType == EEAT_BODY ? text(" worn by ", p->nActorId) : ""));
@@ -106,7 +107,7 @@ std::vector<std::string> belongings() {
 }
 
 void makeRich(gameWorld& world, playerRecord& his) {
-    world.grant("30000_5001_9000|30000_1101_99|30000_2001_9|30000_3001_9|30000_3002_9|30000_3003_9|30000_7001_3|30000_7501_50|30000_7601_5|40000_60501051_1|40000_60101050_1|40000_60501061_1|40000_60101060_3|40000_60701010_9|30000_5102_40|30000_5103_9");
+    world.grant("30000_5001_9000|30000_1101_99|30000_2001_9|30000_3001_9|30000_3002_9|30000_3003_9|30000_7001_3|30000_7501_50|30000_7601_5|40000_60501051_1|40000_60101050_1|40000_60501061_1|40000_60101060_3|40000_60701010_9|30000_5102_40|30000_5103_9|30000_4501_9|30000_5601_99");
     auto& info = his.info;
     info.userLevel = 40, info.vipLevel = 8, info.userGold = 5'000'000, info.userMoney = 20'000, info.honorVal = 9000, info.jobPoint = 39, info.bagSize = 60;
 }
@@ -116,6 +117,7 @@ void fillUp(player& one, restlessFinger& finger) {
     one.server.change([&](gameWorld& world, playerRecord& his) {
         sendMail(world, his, static_cast<MailType>(finger.draw(MAIL_TYPE_RACEFAIL, MAIL_TYPE_LUANDOU)), "信", splitRewardList("10000_1002_500|30000_5001_3"));
         askForHelp(world, his);
+        his.task = {};                       // the partners have new ones
         his.gang.nLeft = 0;                  // back into a guild, where he is somebody and can spend something
         if (auto* pGang = gangOf(world, his)) {
             pGang->info.gangGold += 2000;
@@ -155,7 +157,11 @@ void wander(int nSeed) {
         EXPECT_LT(nTicks, 60'000) << "the fights have stopped; he touched" << finger.getTrace();
     }
     const auto tHere = belongings();
+    std::vector<int> tPartners;              // what they wear comes with their records
+    for (int nId = 1; nId <= 5; ++nId)
+        if (data_manager->BuddyData.getData(nId)) tPartners.push_back(nId);
     he.loginAgain();
+    for (const int nId : tPartners) he.ask(getPartnerData{nId});
     EXPECT_EQ(tHere, belongings()) << "he owns something else after a fresh login; he touched" << finger.getTrace();
 }
 
