@@ -2,6 +2,7 @@
 #include "logic/data/data_manager.h"
 #include "logic/data/partner/buddy_data.h"
 #include "logic/data/player/checks.h"
+#include "logic/data/player/equip_data.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/player_info_manager.h"
 #include "logic/data/player/prop_data.h"
@@ -61,6 +62,21 @@ TEST(Tavern, showsOnePartnerAfterTheOther) {
     he.press("Button_3_0");
     EXPECT_EQ(he.read("text_name"), "罗恩 Lv:1");
     EXPECT_EQ(he.read("text_heart"), "0/0");
+}
+
+// The lists and the detail window of the equipment page work on the partner shown.
+TEST(Tavern, equipsThePartner) {
+    tavernGuest he;
+    const auto worn = [] { return data_manager->EquipData.getWorn(ESPT_HAND_MAIN, 1); };
+    EXPECT_TRUE(he.one.sees("ui_jiuguan/zb02/node_hongdian"));
+    he.press("zb02");
+    he.tap("ui_zhuangbei_zhuangbeixuanze2/ProjectNode_1/bt_puton");
+    EXPECT_TRUE(worn() && !data_manager->EquipData.hasBetter(ESPT_HAND_MAIN, 1));
+    EXPECT_FALSE(he.one.sees("ui_jiuguan/zb02/node_hongdian"));
+    he.press("zb02");
+    he.tap("ui_zhuangbei_xiangqing/bt_unload");
+    EXPECT_FALSE(worn());
+    EXPECT_TRUE(he.one.sees("ui_jiuguan/zb02/node_hongdian"));
 }
 
 TEST(Tavern, sendsFourToFight) {
