@@ -1,20 +1,12 @@
-// Top-ups. No money changes hands here: an order is paid as soon as somebody asks how it stands.
+// Top-ups. No money changes hands here.
 #include "server/claims.h"
 
 #include <algorithm>
 
 namespace {
 
-json placeOrder(gameWorld& world, playerRecord& player, const serverCall& call) {
-    const auto* pProduct = world.tables.products.getChargeData(static_cast<int>(call.number("StallId")));
-    if (!pProduct) throw refusal{CODE_GONE};
-    const auto nOrder = world.newId();
-    player.orders[nOrder] = {pProduct->chargeId, false};
-    return {{"PaymentId", nOrder}, {"Times", world.now()}};
-}
-
 // The first purchase of a product brings three times its diamonds.
-void settle(const gameWorld& world, playerRecord& player, const chargeRow& product) {
+void deliver(const gameWorld& world, playerRecord& player, const chargeRow& product) {
     auto& info = player.info;
     auto& nBought = info.chargeData[product.chargeId];
     info.userMoney += product.gainMoney * (nBought == 0 ? 3 : 1);
@@ -26,23 +18,42 @@ void settle(const gameWorld& world, playerRecord& player, const chargeRow& produ
     while (info.vipLevel < VIP_MAX_LEVEL && info.chargeMoney >= world.tables.vips.get_data(info.vipLevel)->payRmb) ++info.vipLevel;
 }
 
+void settle(const gameWorld& world, playerRecord& player, playerRecord::chargeOrder& order, bool bPaid) {
+    if (order.eState != EOS_WAITING) return;
+    order.eState = bPaid ? EOS_PAID : EOS_FAILED;
+    if (bPaid) deliver(world, player, *world.tables.products.getChargeData(order.nChargeId));
+}
+
+json placeOrder(gameWorld& world, playerRecord& player, const serverCall& call) {
+    const auto* pProduct = world.tables.products.getChargeData(static_cast<int>(call.number("StallId")));
+    if (!pProduct) throw refusal{CODE_GONE};
+    const auto nOrder = world.newId();
+    auto& order = player.orders[nOrder] = {pProduct->chargeId};
+    if (!world.hasPlatform()) settle(world, player, order, true);
+    return {{"PaymentId", nOrder}, {"Times", world.now()}};
+}
+
 json checkOrders(gameWorld& world, playerRecord& player, const serverCall& call) {
     auto tResult = json::array();
     for (const auto nOrder : call.numbers("PaymentId", ',')) {
         const auto it = player.orders.find(nOrder);
-        if (it == player.orders.end()) {
-            tResult.push_back({{"PaymentId", nOrder}, {"Status", 2}, {"Money", 0}, {"StallId", 0}});
-            continue;
-        }
-        const auto& product = *world.tables.products.getChargeData(it->second.nChargeId);
-        if (!std::exchange(it->second.bPaid, true)) settle(world, player, product);
-        tResult.push_back({{"PaymentId", nOrder}, {"Status", 1}, {"Money", product.needMoney}, {"StallId", product.chargeId}});
+        const auto order = it == player.orders.end() ? playerRecord::chargeOrder{0, EOS_FAILED} : it->second;
+        const auto* pProduct = world.tables.products.getChargeData(order.nChargeId);
+        tResult.push_back({{"PaymentId", nOrder}, {"Status", int{order.eState}}, {"Money", pProduct ? pProduct->needMoney : 0}, {"StallId", order.nChargeId}});
     }
     const auto& info = player.info;
     return {{"Result", tResult}, {"Vip", info.vipLevel}, {"Money", info.userMoney}, {"Amount", info.chargeMoney}, {"DayPayment", info.dayPayment}, {"FestivalPayment", info.festivalPayment}};
 }
 
 } // namespace
+
+void gameWorld::settleOrder(std::int64_t nOrder, bool bPaid) {
+    for (auto& [strAccount, owner] : accounts) {
+        if (!owner.player || !owner.player->orders.contains(nOrder)) continue;
+        renewPlayer(*owner.player);          // it counts for today
+        settle(*this, *owner.player, owner.player->orders[nOrder], bPaid);
+    }
+}
 
 operationTable chargeOperations() {
     static constexpr operation all[] = {{"ZkMain.Paymnet", placeOrder}, {"ZkMain.Chk", checkOrders}};

@@ -208,6 +208,11 @@ int gameServer::getPort() const { return all->nPort; }
 std::string gameServer::getServerList() const { return text("id\tname\taddress\tport\tgroup\tstate\tchat\n1\t晨曦大陆\t127.0.0.1\t", all->nPort, "\t1\t1\t1\n"); }
 std::string gameServer::getNoticeUrl() const { return text("http://127.0.0.1:", all->nPort, "/notice.html"); }
 
+void gameServer::settleOrder(std::string_view strOrderId, bool bPaid) {
+    const std::lock_guard lock(all->mutex);
+    all->world.settleOrder(toNumber<std::int64_t>(strOrderId).value_or(0), bPaid);
+}
+
 void gameServer::addFault(serverFault fault) {
     const std::lock_guard lock(all->mutex);
     all->tFaults.push_back(std::move(fault));

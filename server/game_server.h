@@ -15,6 +15,7 @@ struct serverSettings {
     int nPort = 0;                      // 0: any free one
     double fRequestLimit = 5;           // seconds of real time for the whole of a request to come
     bool bPacked = true;                // must be what the client's IS_PB_ENABLED is
+    bool bPlatform = false;             // settleOrder tells whether an order is paid; else each is, when it is placed
 };
 
 // What a request meets instead of its answer. Only one that is split is carried out.
@@ -41,6 +42,8 @@ public:
     int getPort() const;
     std::string getServerList() const;  // "servers_list.txt" with this server alone; the client reads it from its writable folder
     std::string getNoticeUrl() const;   // the page of the notice board
+
+    void settleOrder(std::string_view strOrderId, bool bPaid);
 
     void addFault(serverFault fault);
     void clearFaults();

@@ -15,6 +15,7 @@ public:
     std::string getNotice() const;
     playerRecord& getLastPlayer();                           // who logged in last
     void grant(std::string_view strRewards);                 // to him
+    void settleOrder(std::int64_t nOrder, bool bPaid);       // as the platform says
 
     // ---- For the operations
     const serverTables tables;
@@ -23,6 +24,7 @@ public:
     playerRecord* findPlayer(userId id);                     // also somebody whom nobody plays
     const std::vector<playerRecord>& getRivals();
     std::vector<userId>& getLadder();                        // of the arena, from the first place on
+    bool hasPlatform() const { return settings.bPlatform; }
     std::int64_t now() const;
     std::int64_t today() const { return dayStampOf(now()); }
     std::int64_t newId() { return ++nLastId; }

@@ -3,6 +3,7 @@
 #include "logic/data/item/costs.h"
 #include "logic/data/player/player_attribute.h"
 #include "logic/data/player/user_info.h"
+#include "logic/data/shop/charge_info_data.h"
 #include "logic/text/gains.h"
 #include "logic/text/partner_texts.h"
 #include "logic/text/result_codes.h"
@@ -77,7 +78,7 @@ struct playerRecord {
     trialsRecord trials;
     struct chargeOrder {
         int nChargeId = 0;
-        bool bPaid = false;
+        EOrderState eState = EOS_WAITING;
     };
     std::map<std::int64_t, chargeOrder> orders;
     std::set<int> usedCodes;                 // gift codes

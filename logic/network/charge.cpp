@@ -9,6 +9,8 @@
 #include "logic/game.h"
 #include "logic/network/read_reward.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr int nTimedPlatform = 14;                               // wants to know when the order was made
@@ -34,6 +36,7 @@ std::string onGetOrderId::read(const replyView& reply) const {
     const auto strOrderId = reply.text("PaymentId");
     openPayment(chargeData, strOrderId, reply["Times"]);
     sendEvent(AddNewChargeOrder{strOrderId});
+    sendEvent(UpdateTaskInfo{});
     return strOrderId;
 }
 
@@ -46,6 +49,7 @@ std::vector<chargeOrder> checkChargeOrderReq::read(const replyView& reply) const
         if (order.state == EOS_PAID) player.addCharge(order.chargeId);
     }
     player.raiseTotals({static_cast<int>(reply.number("Vip")), reply.number("Money"), reply.number("Amount"), reply.number("DayPayment"), reply.number("FestivalPayment")});
+    if (std::ranges::count(tOrders, int{EOS_PAID}, &chargeOrder::state) > 0) sendEvent(UpdateTaskInfo{});
     return tOrders;
 }
 

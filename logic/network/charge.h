@@ -6,22 +6,24 @@
 // Buying diamonds and cards, and what topping up brings. The platform takes the money; the diamonds come when the server
 // has heard of it.
 
-// Opens the platform's payment for a product. ChargeOrderManager watches the order from then on.
+// Opens the platform's payment for a product, one at a time. ChargeOrderManager watches the order from then on.
+enum class chargeDeed { order };
 struct onGetOrderId {
     static constexpr std::string_view service = "ZkMain.Paymnet";
     chargeRow chargeData{};
+    chargeDeed once() const { return chargeDeed::order; }
     void write(requestText& text) const { text.add("StallId", chargeData.chargeId); }
     std::string read(const replyView& reply) const;              // the order
 };
 
-enum EOrderState { EOS_WAITING, EOS_PAID, EOS_FAILED };
 struct chargeOrder {
     std::string order;
     int state = EOS_WAITING;
     std::int64_t money = 0;
     int chargeId = 0;
 };
-// How the player's orders stand, and with them his totals. Settled ones are no longer watched.
+// How the player's orders stand, and with them his totals. Settled ones are no longer watched. "UpdateTaskInfo" tells of a
+// paid one: there is a gift for topping up.
 struct checkChargeOrderReq {
     static constexpr std::string_view service = "ZkMain.Chk";
     std::vector<std::string> orderList{};

@@ -12,6 +12,9 @@ struct chargeRow {
     void read(const tableRow& row) { row(2, chargeId)(3, icon)(4, name)(5, needMoney)(6, gainMoney)(7, productId)(8, detail); }
 };
 
+// How an order stands.
+enum EOrderState { EOS_WAITING, EOS_PAID, EOS_FAILED };
+
 class chargeInfoData {
 public:
     explicit chargeInfoData(xls_file_loader& loader);
