@@ -5,6 +5,7 @@
 #include "logic/data/player/equip_data.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/prop_data.h"
+#include "logic/data/shop/charge_order_manager.h"
 #include "logic/network/partner.h"
 #include "logic/text/text.h"
 #include "logic/ui/battle/battle_logic.h"
@@ -151,6 +152,8 @@ void wander(int nSeed) {
     gNetwork->fIdleLimit = fPatience;
     if (!data_manager->PlayerAttrData.getMainPlayerData()) return;   // it has just left the game
 
+    // What he has topped up comes when the client asks for it.
+    for (int nTicks = 0; !data_manager->ChargeOrderManager.getOrders().empty() && nTicks < 60'000; ++nTicks) one.pass(0.01);
     // What was won is paid when a fight has been shown, so this waits for the end of one.
     for (const bool bUnderWay : {true, false}) {
         int nTicks = 0;

@@ -1,5 +1,8 @@
 #include "logic/features.h"
 
 // Each of these stands in the file of its window.
+void addChargeWindow(classTable&);
 
-void addShopClasses(classTable&) {}
+void addShopClasses(classTable& tClasses) {
+    addChargeWindow(tClasses);
+}
