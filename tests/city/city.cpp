@@ -187,26 +187,6 @@ TEST(Help, fitsItsText) {
 }
 
 // Every step by a tap; the hand's are answered by the window that it points at, not by the button beneath.
-namespace {
-
-// What lies under the tip of the guide's hand.
-std::string pointedAt(player& one) {
-    constexpr std::pair<double, double> tTips[] = {{0, -20}, {0, 20}, {-20, 0}, {20, 0}};
-    auto& tree = one.host.widgets;
-    const int nHand = tree.findPath("ui_yingdao01");
-    const auto box = tree.onScreen(tree.findPath("ui_yingdao01/Panel_2"));
-    for (int n = 1; n <= 4; ++n) {
-        if (!one.sees(text("ui_yingdao01/arrow_", n))) continue;
-        g_uimgr->set_window_visible(nHand, false);
-        const int w = tree.hit(box.x + box.w / 2 + tTips[n - 1].first, box.y + 62 + tTips[n - 1].second);
-        g_uimgr->set_window_visible(nHand, true);
-        return std::string(tree.at(w).strName);
-    }
-    return "";
-}
-
-} // namespace
-
 TEST(Guide, leadsOnceThroughTheGame) {
     player one(settingsFor(GPLATFORM_WINDOW));
     struct listener : eventOwner {
@@ -229,7 +209,7 @@ TEST(Guide, leadsOnceThroughTheGame) {
         int nTaps = 0;
         for (bool bMore = true; bMore; nTaps += bMore) {
             bMore = one.sees("ui_yingdao02") || one.sees("ui_yingdao01");
-            if (one.sees("ui_yingdao01")) strPointed += pointedAt(one) + " ";
+            if (one.sees("ui_yingdao01")) strPointed += one.pointedAt() + " ";
             if (bMore) one.tap(one.sees("ui_yingdao02") ? "ui_yingdao02/Panel_2" : "ui_yingdao01/Panel_2");
             one.pass(0.3);                   // what opens is there
         }

@@ -232,10 +232,13 @@ TEST(Equip, guideArmsTheHero) {
     onlinePlayer he(1, settingsFor(GPLATFORM_WINDOW));
     gHostCalls->enter([] { sendEvent(LoginFinishEvent{}); });
     he.one.waitForAnswers();
+    std::string strPointed;
     for (int i = 0; i < 15; ++i) {
+        if (he.one.sees("ui_yingdao01")) strPointed += he.one.pointedAt() + " ";
         he.one.tap(he.one.sees("ui_yingdao02") ? "ui_yingdao02/Panel_2" : "ui_yingdao01/Panel_2");
         he.one.waitForAnswers();
     }
+    EXPECT_EQ(strPointed, "ui_zhuangbei0001_Button_1_0 Image_3 bt_puton Image_3 bt_strengthen bt_strengthen bt_strengthen bt_strengthen bt_strengthen bt_close ");
     const auto* weapon = data_manager->EquipData.getWorn(ESPT_HAND_MAIN);
     ASSERT_TRUE(weapon);
     EXPECT_EQ(weapon->StrengthLevel, 5);

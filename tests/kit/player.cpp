@@ -101,6 +101,21 @@ void player::type(std::string_view strText) {
 std::string player::text(std::string_view strPath) const { return host.widgets.at(find(strPath)).strText; }
 bool player::sees(std::string_view strPath) const { return host.widgets.isShown(host.widgets.findPath(strPath)); }
 
+std::string player::pointedAt() {
+    constexpr std::pair<double, double> tTips[] = {{0, -40}, {0, 40}, {-40, 0}, {40, 0}};
+    auto& tree = host.widgets;
+    const int nHand = tree.findPath("ui_yingdao01");
+    const auto box = tree.onScreen(tree.findPath("ui_yingdao01/Panel_2"));
+    for (int n = 1; n <= 4; ++n) {
+        if (!sees("ui_yingdao01/arrow_" + std::to_string(n))) continue;
+        g_uimgr->set_window_visible(nHand, false);
+        const int w = tree.hit(box.x + box.w / 2 + tTips[n - 1].first, box.y + 62 + tTips[n - 1].second);
+        g_uimgr->set_window_visible(nHand, true);
+        return tree.at(w).strName;
+    }
+    return "";
+}
+
 std::string player::takeNotice() {
     auto strNotice = text("ui_tips_small/text_1");
     tap("ui_tips_small");

@@ -27,6 +27,7 @@ public:
 
     std::string text(std::string_view strPath) const;
     bool sees(std::string_view strPath) const;                // the widget is shown, with all its parents
+    std::string pointedAt();                                  // the name of what the new player's guide points at
     std::string takeNotice();                                 // the one that lies over everything; he taps it away
     void picture(const std::string& strFile);                 // for a look; it checks the texts, too
 
