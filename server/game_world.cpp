@@ -163,6 +163,7 @@ void gameWorld::renewPlayer(playerRecord& player) {
     renewActivities(*this, player);
     gangOf(*this, player);
     settleWars(*this, player);
+    renewLeague(*this, player);
     if (bNewDay) askForHelp(*this, player);
     if (bNewDay || now() - player.nLastSeen >= nShortAbsence) fightForPlaces(*this, player, bNewDay);
 }

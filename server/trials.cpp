@@ -5,6 +5,7 @@
 #include "server/attributes.h"
 #include "server/battles.h"
 #include "server/gains.h"
+#include "server/mails.h"
 
 #include <algorithm>
 #include <cmath>
@@ -18,19 +19,41 @@ std::int64_t sweepSecondsLeft(const gameWorld& world, const leagueText& league) 
     return league.state == 0 ? 0 : std::max<std::int64_t>(league.startTime + (league.maxId - league.id) * nFloorSeconds - world.now(), 0);
 }
 
+// So many floors up.
+void endSweep(gameWorld& world, playerRecord& player, std::int64_t nFloors) {
+    auto& league = player.trials.league;
+    league.state = 0;
+    if (nFloors <= 0) return;
+    std::int64_t nGold = 0;
+    std::map<int, std::int64_t> tGoods;
+    for (std::int64_t i = 0; i < nFloors; ++i) {
+        const auto& floor = *world.tables.floors.get_data(league.id);
+        nGold += floor.dropCoins;
+        for (const auto& drop : floor.dropItems) tGoods[drop.id] += drop.num;
+        league.id = floor.nextId;
+    }
+    std::vector<rewardEntry> tReward{{USER_TYPE, REWARD_GOLD, nGold}};
+    for (const auto& [nGoodsId, nNumber] : tGoods) tReward.push_back({GOODS_TYPE, nGoodsId, nNumber});
+    sendMail(world, player, MAIL_TYPE_ORTHER_REWARD1, text("白银联赛扫荡结束，共通过", nFloors, "层。"), std::move(tReward));
+}
+
 } // namespace
 
-leagueText& leagueOf(const gameWorld& world, playerRecord& player) {
+void renewLeague(gameWorld& world, playerRecord& player) {
     auto& league = player.trials.league;
-    if (league.time != world.today()) league = {world.today(), std::max(league.maxId, nFirstFloor), nFirstFloor, 0, 0, league.sweepTime};   // everybody begins anew
-    if (league.state != 0 && sweepSecondsLeft(world, league) == 0) league.id = league.maxId, league.state = 0;
-    return league;
+    const bool bNewDay = league.time != world.today();
+    if (league.state != 0) {
+        const auto nEnd = std::min(world.now(), dayStampOf(league.time + nDaySeconds * 3 / 2));
+        const auto nFloors = std::min<std::int64_t>((nEnd - league.startTime) / nFloorSeconds, league.maxId - league.id);
+        if (bNewDay || nFloors == league.maxId - league.id) endSweep(world, player, nFloors);
+    }
+    if (bNewDay) league = {world.today(), std::max(league.maxId, nFirstFloor), nFirstFloor, 0, 0, league.sweepTime};   // everybody begins anew
 }
 
 namespace {
 
 json leagueInfo(gameWorld& world, playerRecord& player, const serverCall&) {
-    const auto& league = leagueOf(world, player);
+    const auto& league = player.trials.league;
     const auto* pFloor = world.tables.floors.get_data(league.id);
     return {{"LeagueData", joinLeagueData(league)}, {"Type", 0}, {"Level", 0}, {"CurField", pFloor ? pFloor->level : 0}, {"SurpluesTimes", sweepSecondsLeft(world, league)},
             {"FirstUser", league.maxId > nFirstFloor ? text("首个到达第", league.maxId - nFirstFloor + 1, "层：", player.info.userName) : std::string("虚位以待")}};
@@ -38,24 +61,24 @@ json leagueInfo(gameWorld& world, playerRecord& player, const serverCall&) {
 
 // Once a day, up to the highest floor that he has reached.
 json leagueSweep(gameWorld& world, playerRecord& player, const serverCall&) {
-    auto& league = leagueOf(world, player);
+    auto& league = player.trials.league;
     if (league.state != 0 || league.sweepTime == world.today()) throw refusal{CODE_USED_UP};
-    if (league.id >= league.maxId) throw refusal{CODE_NOT_YET};
+    if (league.id >= league.maxId) throw refusal{CODE_LEAGUE_HIGHEST};
     league.state = 1, league.startTime = world.now(), league.sweepTime = world.today();
     return json::object();
 }
 
 json leagueFinish(gameWorld& world, playerRecord& player, const serverCall& call) {
-    auto& league = leagueOf(world, player);
+    auto& league = player.trials.league;
     if (league.state == 0) throw refusal{CODE_GONE};
     player.payMoney(onLeagueFinsh::diamFee);
-    league.id = league.maxId, league.state = 0;
+    endSweep(world, player, league.maxId - league.id);
     return leagueInfo(world, player, call);
 }
 
 // The boss of his floor and two of its guards. Whoever beats them is on the next floor.
 json leagueFight(gameWorld& world, playerRecord& player, const serverCall& call) {
-    auto& league = leagueOf(world, player);
+    auto& league = player.trials.league;
     const auto* pFloor = world.tables.floors.get_data(league.id);
     if (!pFloor || league.state != 0) throw refusal{CODE_NOT_YET};
     const auto ours = playersSide(world, player, &skillEntry::League);
@@ -135,7 +158,7 @@ json trainingUpgrade(gameWorld& world, playerRecord& player, const serverCall& c
         trained.nExp += nUsed;
         if (trained.nExp == nNeed) ++trained.nLevel, trained.nExp = 0;
     } while (call.number("One") == 1);
-    if (nSpent == 0) throw refusal{pool.nCurrent > 0 ? CODE_NO_GOLD : CODE_NOT_YET};
+    if (nSpent == 0) throw refusal{pool.nCurrent > 0 ? CODE_NO_GOLD : CODE_TRAINING_EMPTY};
     auto reply = trainingJson(player);
     reply["Coin"] = nSpent;
     return withAttributes(world.tables, player, 0, std::move(reply));
@@ -201,7 +224,7 @@ json mirrorStrengthen(gameWorld& world, playerRecord& player, const serverCall& 
     const auto nId = static_cast<int>(call.number("TalentId"));
     const auto& talents = world.tables.talents;
     if (!talents.getTalentInfo(nId)) throw refusal{};
-    if (std::ranges::count(player.trials.mirrors, false) > 0) throw refusal{CODE_NOT_YET};
+    if (std::ranges::count(player.trials.mirrors, false) > 0) throw refusal{CODE_MIRRORS_LEFT};
     auto talent = talentOf(player, nId);
     const bool bSuccess = world.draw() < talents.getSuccessRate(talent.level, heroAttributes(world.tables, player).fightVal);
     if (bSuccess) ++talent.level;

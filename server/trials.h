@@ -16,5 +16,5 @@ struct trialsRecord {
     std::array<bool, 3> mirrors{};           // beaten
 };
 
-// Where he stands in the silver league: of today, and with a sweep brought up to the present.
-leagueText& leagueOf(const gameWorld& world, playerRecord& player);
+// His place in the silver league belongs to today, and a sweep may be over: a mail brings what it has won.
+void renewLeague(gameWorld& world, playerRecord& player);

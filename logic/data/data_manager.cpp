@@ -137,4 +137,6 @@ void dataManager::clear_game_data() {
     BuddyData.clear();
     mailData.clear();
     ChatData.clear();
+    TrailData.clear();
+    ChampionData.clear();
 }

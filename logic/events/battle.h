@@ -44,4 +44,3 @@ struct UpdateRongyuWindow {};
 struct UpdateByBuyEquip { int nPlace = 0; };
 struct UpdateChampionTrainingInit {};
 struct UpdateChampionTalentInfo {};
-struct UpdateChampionMirrorInfo {};

@@ -54,7 +54,7 @@ std::vector<mirrorPlayer> parseMirrorInfo(const replyView& reply) {
 
 } // namespace
 
-void onLeagueInfo::always(int, const replyView& reply) const { data_manager->TrailData.setLeagueData(parseLeagueInfo(reply)); }
+void onLeagueInfo::read(const replyView& reply) const { data_manager->TrailData.setLeagueData(parseLeagueInfo(reply)); }
 
 void onLeagueFinsh::read(const replyView& reply) const {
     data_manager->TrailData.setLeagueData(parseLeagueInfo(reply));

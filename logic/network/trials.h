@@ -5,17 +5,20 @@
 
 // The champion's trials: the silver league's tower, the training ground and the mirrors. Their fights are in battle.h.
 
-// ---- The league. TrailData has its state, also after a refusal: then the player stands on the first floor.
+// Of each of these, one at a time.
+enum class trialDeed { sweep, training, talent };
+
+// ---- The league. TrailData has its state.
 
 struct onLeagueInfo {
     static constexpr std::string_view service = "ZkMain.LeagueInfo";
-    void always(int nCode, const replyView& reply) const;
-    void read(const replyView&) const {}
+    void read(const replyView& reply) const;
 };
 
 // Starts the day's sweep. Whatever comes of it, onLeagueInfo tells.
 struct onLeagueSweep {
     static constexpr std::string_view service = "ZkMain.LeagueSweep";
+    trialDeed once() const { return trialDeed::sweep; }
     void read(const replyView&) const {}
 };
 
@@ -23,6 +26,7 @@ struct onLeagueSweep {
 struct onLeagueFinsh {
     static constexpr std::string_view service = "ZkMain.LeagueFinsh";
     static constexpr int diamFee = 999;
+    trialDeed once() const { return trialDeed::sweep; }
     void read(const replyView& reply) const;
 };
 
@@ -36,6 +40,7 @@ struct onTraining {
 // Makes room for more training value.
 struct onTrainingPromote {
     static constexpr std::string_view service = "ZkMain.TrainingPromote";
+    trialDeed once() const { return trialDeed::training; }
     void read(const replyView& reply) const;
 };
 
@@ -43,6 +48,7 @@ struct onTrainingUpgrade {
     static constexpr std::string_view service = "ZkMain.TrainingUpgrade";
     int nTrainType = ETT_STRENGTH;                               // ETrainingType
     bool isOnekey = false;                                       // as far as it goes
+    trialDeed once() const { return trialDeed::training; }
     void write(requestText& text) const;
     void read(const replyView& reply) const;
 };
@@ -75,6 +81,7 @@ struct strengthenedTalent {
 struct onMirrorStrength {
     static constexpr std::string_view service = "ZkMain.MirrorStrengthen";
     int nTalentId = 0;
+    trialDeed once() const { return trialDeed::talent; }
     void write(requestText& text) const { text.add("TalentId", nTalentId); }
     strengthenedTalent read(const replyView& reply) const;
 };

@@ -26,6 +26,9 @@ enum resultCode {
     CODE_GANG_UPGRADING,       // another building
     CODE_GANG_VICES,           // enough of them
     CODE_GANG_HUNTING,         // already
+    CODE_LEAGUE_HIGHEST = 7201,  // nothing to sweep above his floor
+    CODE_TRAINING_EMPTY,         // the pool
+    CODE_MIRRORS_LEFT,           // to beat
     CODE_TASK_DONE = 8015,
     CODE_HELP_EXPIRED = 8020,
     CODE_ACTIVITY_EXPIRED = 18002,

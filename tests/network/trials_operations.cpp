@@ -20,7 +20,7 @@ TEST(TrialsOperations, league) {
     EXPECT_EQ(trail.getLeagueData()->id, 1005);
     EXPECT_EQ(player.record().userMoney, 1);
     player.call(onLeagueInfo{}, R"({"Code":5})");
-    EXPECT_EQ(trail.getLeagueData()->id, 1001);
+    EXPECT_EQ(trail.getLeagueData()->id, 1005) << "it stays where it was";
 
     for (const auto& [nId, floor] : data_manager->BaiyinData.all()) {
         EXPECT_TRUE(data_manager->BaiyinData.get_data(floor.nextId)) << nId;

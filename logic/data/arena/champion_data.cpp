@@ -35,6 +35,12 @@ std::optional<double> championData::countSuccessRate(int nTalentId) const {
 
 double championData::getSuccessRate(int nLevel, std::int64_t nFightVal) const { return valueAt(promoteRateDatas, nLevel - valueAt(fightVal2BaseLv, nFightVal, 0), 1.0); }
 
+void championData::clear() {
+    for (auto& [nId, talent] : talentDatas) talent.level = 1, talent.active = false;
+    activeTalent.clear();
+    baseFightVal.reset();
+}
+
 void championData::setTalentDatas(const std::vector<talentState>& tTalents) {
     activeTalent.clear();
     for (const auto& talent : tTalents) {

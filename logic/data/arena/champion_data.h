@@ -35,6 +35,7 @@ public:
 
     void setTalentDatas(const std::vector<talentState>& tTalents);                    // those that it leaves out stay as they are, but aren't active
     void setBaseFightVal(std::int64_t nFightVal) { baseFightVal = nFightVal; }
+    void clear();                                                                     // the player's
 
 private:
     std::map<int, talentRow> talentDatas;

@@ -15,6 +15,7 @@ class trailData {
 public:
     void setLeagueData(leagueData league) { current = std::move(league); }
     const leagueData* getLeagueData() const { return current ? &*current : nullptr; }
+    void clear() { current.reset(); }
 
 private:
     std::optional<leagueData> current;
