@@ -110,8 +110,9 @@ std::vector<std::string> belongings() {
 void makeRich(gameWorld& world, playerRecord& his) {
     world.grant("30000_5001_9000|30000_1101_99|30000_2001_9|30000_3001_9|30000_3002_9|30000_3003_9|30000_7001_3|30000_7501_50|30000_7601_5|40000_60501051_1|40000_60101050_1|40000_60501061_1|40000_60101060_3|40000_60701010_9|30000_5102_40|30000_5103_9|30000_4501_9|30000_5601_99");
     auto& info = his.info;
-    info.userLevel = 40, info.vipLevel = 8, info.userGold = 5'000'000, info.userMoney = 20'000, info.honorVal = 9000, info.jobPoint = 39, info.bagSize = 60;
+    info.userLevel = 50, info.vipLevel = 8, info.userGold = 5'000'000, info.userMoney = 20'000, info.honorVal = 9000, info.jobPoint = 39, info.bagSize = 60;
     info.chargeMoney = 700, info.dayPayment = info.festivalPayment = 100, info.dayConsume = 500;   // the activities pay
+    his.trials.league.maxId = 1009;
 }
 
 // What a new account lacks, and windows need to be worth a touch: a line for each feature, called every minute or so.

@@ -9,28 +9,19 @@
 #include "logic/network/arena.h"
 #include "logic/text/text.h"
 #include "server/game_world.h"
-#include "tests/kit/city_player.h"
+#include "tests/kit/strong_player.h"
 
 #include <algorithm>
 
 namespace {
 
 // A hero whom few can beat stands in the hall.
-struct gladiator : cityPlayer {
-    explicit gladiator(const std::function<void(gameWorld&, playerRecord&)>& more = [](auto&, auto&) {}) : cityPlayer([&](gameWorld& world, playerRecord& his) {
-        his.info.userLevel = 50, his.info.vipLevel = 3, his.info.userMoney = 1000, his.info.honorVal = 1000;
-        world.grant("40000_61504101_1|40000_61504103_1|40000_61504105_1");
-        for (auto& piece : his.equips) piece.nActorId = 0;
-        more(world, his);
-    }) {}
+struct gladiator : strongPlayer {
+    using strongPlayer::strongPlayer;
     void enter(std::string_view strWay) {
         if (!one.sees("ui_zzxy")) open("bt_srongyu");
         tap(text("ui_zzxy/", strWay, "/Panel_1/Button_1"));
     }
-    bool isEnabled(std::string_view strPath) const { return one.host.widgets.at(one.host.widgets.findPath(strPath)).bEnabled; }
-    std::string picture(std::string_view strPath) const { return one.host.widgets.at(one.host.widgets.findPath(strPath)).strPicture; }
-    void refuse(std::string strOperation, int nTimes = 1) { one.server.addFault({.eKind = serverFault::refuse, .nCode = 2001, .strOperation = std::move(strOperation), .nTimes = nTimes}); }
-    const UserInfo& record() const { return *data_manager->PlayerAttrData.getMainPlayerData(); }
 };
 
 } // namespace

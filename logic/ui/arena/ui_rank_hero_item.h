@@ -11,13 +11,7 @@
 #include "logic/ui/kit/ui_window.h"
 #include "logic/ui/shared/access.h"
 #include "logic/ui/shared/ui_figure.h"
-
-inline std::string jobNames(const std::vector<jobEntry>& tJobs, std::string_view strBetween) {
-    std::string strNames;
-    for (const auto& job : tJobs)
-        if (const auto* pRow = data_manager->ItemData.getJobData(job.curJobType)) strNames += text(strNames.empty() ? "" : strBetween, pRow->name);
-    return strNames;
-}
+#include "logic/ui/shared/ui_job_item.h"
 
 // A fighter of a ladder on a card: his place, who he is and what he wears. A tap on the figure opens his profile.
 class uiRankHeroItem : public uiPart {

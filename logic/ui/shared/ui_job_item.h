@@ -5,6 +5,13 @@
 #include "logic/text/text.h"
 #include "logic/ui/kit/ui_window.h"
 
+inline std::string jobNames(const std::vector<jobEntry>& tJobs, std::string_view strBetween) {
+    std::string strNames;
+    for (const auto& job : tJobs)
+        if (const auto* pRow = data_manager->ItemData.getJobData(job.curJobType)) strNames += text(strNames.empty() ? "" : strBetween, pRow->name);
+    return strNames;
+}
+
 // The badge of a career: its icon, and a pip for each of its levels.
 class uiJobItem final : public uiPart {
 public:
