@@ -1,4 +1,5 @@
 // The mall, gold for diamonds, and star tears.
+#include "logic/network/market.h"
 #include "server/gains.h"
 
 #include <algorithm>
@@ -6,8 +7,7 @@
 namespace {
 
 constexpr int nOffers = 6, nEquipOffers = 2;
-constexpr std::int64_t nRenewal = nDaySeconds / 2, nFreeTear = 22 * 3600;
-constexpr int nTearId = 2001, nTears = 3;
+constexpr std::int64_t nFullLuck = 100;
 
 // ---- The mall
 
@@ -38,7 +38,7 @@ json storeJson(const playerRecord& player) { return {{"StoreData", joinStoreData
 
 json getStore(gameWorld& world, playerRecord& player, const serverCall&) {
     auto& store = player.store;
-    const auto nRenewed = world.now() - (world.now() - world.today()) % nRenewal;
+    const auto nRenewed = world.now() - (world.now() - world.today()) % nMallRenewal;
     if (store.autoRefreshTime < nRenewed) {
         renewMall(world, player);
         store.autoRefreshTime = world.now();
@@ -52,7 +52,7 @@ json buy(gameWorld& world, playerRecord& player, const std::vector<marketOffer>&
     gains won(world, player);
     for (const auto& offer : offers) {
         if (offer.priceType == 1) player.payGold(offer.price());
-        else player.payMoney(offer.price()), player.store.consumeMoney += offer.price() / 10;
+        else player.payMoney(offer.price()), player.store.consumeMoney = std::min(player.store.consumeMoney + offer.price() / 10, nFullLuck);
         if (offer.itemType == EQUIP_TYPE && player.isBagFull()) throw refusal{CODE_BAG_FULL};
         won.add({offer.itemType, offer.itemId, offer.itemNumber});
         std::erase(player.store.marketData, offer);
@@ -98,9 +98,9 @@ json marketBuyCoin(gameWorld& world, playerRecord& player, const serverCall&) {
 
 json lotteryFree(gameWorld& world, playerRecord& player, const serverCall&) {
     auto& last = player.info.lotteryData.at(0).receiveTamp;
-    if (world.now() - last < nFreeTear) throw refusal{CODE_USED_UP};
+    if (world.now() - last < nFreeTearWait) throw refusal{CODE_USED_UP};
     last = world.now();
-    player.gainGoods(nTearId, 1);
+    player.gainGoods(nStarTearId, 1);
     return json::object();
 }
 
@@ -112,7 +112,7 @@ json lotteryMoney(gameWorld& world, playerRecord& player, const serverCall&) {
     if (!pVip || !pPrice || made.buyCount >= pVip->buyCouponCount) throw refusal{CODE_USED_UP};
     player.payMoney(pPrice->buyCouponCost);
     ++made.buyCount;
-    player.gainGoods(nTearId, 1);
+    player.gainGoods(nStarTearId, 1);
     return json::object();
 }
 
@@ -120,7 +120,7 @@ json marketDraw(gameWorld& world, playerRecord& player, const serverCall&) {
     const auto* pRow = world.tables.tributes.getData(player.info.userLevel);
     if (!pRow || pRow->dropEquip.empty()) throw refusal{};
     if (player.isBagFull()) throw refusal{CODE_BAG_FULL};
-    player.payGoods(nTearId, nTears);
+    player.payGoods(nStarTearId, nTributeTears);
     gains won(world, player);
     won.add(drawWeighted(world, pRow->dropEquip, [](const auto& prize) { return prize.type == EQUIP_TYPE ? 1 : 4; }));
     if (!won.equips.empty()) return {{"BagEquipment", equipsJson(world.tables, won.equips)}};

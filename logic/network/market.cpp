@@ -13,8 +13,7 @@ namespace {
 storeData buyOffers(const std::vector<marketOffer>& tOffers, const replyView& reply) {
     parseBagPackEquip(reply);
     parseBagProp(reply);
-    std::int64_t nGold = 0, nMoney = 0;
-    for (const auto& offer : tOffers) (offer.priceType == 1 ? nGold : nMoney) += offer.price();
+    const auto [nGold, nMoney] = getPrice(tOffers);
     auto& player = data_manager->PlayerAttrData;
     player.goldChange(reply.number("Coin") - nGold);
     if (nMoney > 0) player.moneyChange(-nMoney);
@@ -58,6 +57,12 @@ std::int64_t onBuyGold::read(const replyView& reply) const {
     player.goldChange(pRow->coinNumber);
     player.moneyChange(-pRow->needMoney);
     return pRow->coinNumber;
+}
+
+std::optional<std::int64_t> getFreeTearTime() {
+    const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
+    if (!pPlayer || pPlayer->lotteryData.empty()) return {};
+    return pPlayer->lotteryData[0].receiveTamp + nFreeTearWait;
 }
 
 int getStarTearsBought() {

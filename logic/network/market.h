@@ -2,10 +2,16 @@
 #include "logic/network/network.h"
 #include "logic/text/gains.h"
 #include "logic/text/shop_texts.h"
+#include "logic/time.h"
 
 // The mall, gold for diamonds, and star tears. Prices are paid and goods held when the answer comes.
 
+// Of each of these, one at a time.
+enum class marketDeed { offers, gold, tear, tribute };
+
 // ---- The mall: offers that the server has chosen for the player. The answers bring them as they are then.
+
+inline constexpr std::int64_t nMallRenewal = nDaySeconds / 2;    // the offers are renewed that often, from midnight on
 
 struct onGetStore {
     static constexpr std::string_view service = "ZkMain.GetStore";
@@ -21,13 +27,15 @@ struct onMarketAutoRefresh {
 struct onMarketBuy {
     static constexpr std::string_view service = "ZkMain.MarketBuy";
     marketOffer offer{};
+    marketDeed once() const { return marketDeed::offers; }
     void write(requestText& text) const { text.add("Item", joinOffer(offer)); }
     storeData read(const replyView& reply) const;
 };
 
 struct onMarketBuyAll {
     static constexpr std::string_view service = "ZkMain.MarketBuyAll";
-    std::vector<marketOffer> tOffers{};
+    std::vector<marketOffer> tOffers{};                          // all that there are
+    marketDeed once() const { return marketDeed::offers; }
     storeData read(const replyView& reply) const;
 };
 
@@ -36,6 +44,7 @@ std::int64_t getMarketRefreshCost(const storeData& store);
 struct onMarketRefresh {
     static constexpr std::string_view service = "ZkMain.MarketRefresh";
     std::int64_t nMoney = 0;                                     // what it costs
+    marketDeed once() const { return marketDeed::offers; }
     storeData read(const replyView& reply) const;
 };
 
@@ -43,25 +52,31 @@ struct onMarketRefresh {
 
 struct onBuyGold {
     static constexpr std::string_view service = "ZkMain.MarketBuyCoin";
+    marketDeed once() const { return marketDeed::gold; }
     std::int64_t read(const replyView& reply) const;
 };
 
 // ---- Star tears, and what a tribute of three of them brings
 
 inline constexpr int nStarTearId = 2001, nTributeTears = 3;
+inline constexpr std::int64_t nFreeTearWait = 22 * 3600;         // from one free tear to the next
+std::optional<std::int64_t> getFreeTearTime();                   // from when on there is one
 int getStarTearsBought();                                        // today
 
 struct onGetFreeLottery {
     static constexpr std::string_view service = "ZkMain.LotteryFree";
+    marketDeed once() const { return marketDeed::tear; }
     void read(const replyView& reply) const;
 };
 
 struct onBuyLottery {
     static constexpr std::string_view service = "ZkMain.LotteryMoney";
+    marketDeed once() const { return marketDeed::tear; }
     void read(const replyView& reply) const;
 };
 
 struct onExchangeTribute {
     static constexpr std::string_view service = "ZkMain.MarketDraw";
+    marketDeed once() const { return marketDeed::tribute; }
     rewardResult read(const replyView& reply) const;
 };

@@ -2,6 +2,12 @@
 
 #include "logic/text/text.h"
 
+marketPrice getPrice(const std::vector<marketOffer>& tOffers) {
+    marketPrice sum;
+    for (const auto& offer : tOffers) (offer.priceType == 1 ? sum.nGold : sum.nMoney) += offer.price();
+    return sum;
+}
+
 // "day:maxLevel:total,offer:offer,refreshDay:refreshes,autoTime"
 storeData praseStoreData(std::string_view strText) {
     storeData store;

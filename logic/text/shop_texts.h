@@ -13,6 +13,8 @@ struct marketOffer {
                                               &marketOffer::priceNumber, &marketOffer::discount);
     bool operator==(const marketOffer&) const = default;
 };
+struct marketPrice { std::int64_t nGold = 0, nMoney = 0; };
+marketPrice getPrice(const std::vector<marketOffer>& tOffers);   // of all together
 inline std::string joinOffer(const marketOffer& offer) { return writeJoined(offer, "_"); }
 
 // The mall as it stands for one player.

@@ -94,3 +94,105 @@ TEST(TopUp, hasMoreForGoodCustomers) {
     he.one.pass(1);
     EXPECT_EQ(he.product(6, "text_gain"), "立即获得12980钻");
 }
+
+TEST(Mall, sellsItsOffers) {
+    customer he(wealthy);
+    he.open("bt_shangcheng");
+    EXPECT_EQ(he.countOffers(), 6);
+    EXPECT_EQ(he.offer(1, "text_level"), "Lv.30");
+    const auto tOffers = he.ask(onGetStore{})->marketData;
+    EXPECT_EQ(he.offer(1, "text_price"), text(tOffers[0].price()));
+
+    he.takeAsked("");
+    for (int i = 0; i < 2; ++i) he.one.tap("ui_shop/page_goods/offer_1/bt_buy");
+    he.one.tap("ui_shop/page_goods/bt_buy_all");             // nobody knows yet what is left
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.takeAsked("Market"), text("MarketBuy&Item=", joinOffer(tOffers[0]), " "));
+    EXPECT_EQ(he.countOffers(), 5);
+    EXPECT_EQ(he.offer(1, "text_price"), text(tOffers[1].price()));
+    he.tap("ui_shop/page_goods/bt_buy_all");
+    EXPECT_EQ(he.countOffers(), 0);
+    const auto price = getPrice(tOffers);
+    EXPECT_EQ(hisRecord().userGold, 500'000 - price.nGold);
+    EXPECT_EQ(hisRecord().userMoney, 3000 - price.nMoney);
+
+    he.buy("ui_shop/page_goods/bt_refresh");
+    EXPECT_EQ(he.countOffers(), 6);
+    he.tap("ui_shop/page_goods/bt_refresh");
+    EXPECT_EQ(he.one.text("ui_ty_tishikuang/kszd/Text_3"), "刷新将花费40钻石");
+    EXPECT_EQ(hisRecord().userMoney, 2970 - price.nMoney);
+}
+
+TEST(Mall, knowsWhoCanPay) {
+    customer he([](playerRecord& his) {
+        his.info.userGold = 14, his.info.userMoney = 10;
+        his.store = {.marketData = {{GOODS_TYPE, 5001, 2, 1, 15, 10}, {GOODS_TYPE, 5601, 1, 2, 15, 7}, {GOODS_TYPE, 6001, 1, 1, 15, 9}}, .autoRefreshTime = his.info.loginTime + nDaySeconds};
+    });
+    he.open("bt_shangcheng");
+    EXPECT_EQ(he.countOffers(), 3);
+    EXPECT_EQ(he.offer(2, "text_price") + " " + he.offer(3, "text_price"), "11 14") << "rounded up";
+    he.takeAsked("");
+    const std::pair<const char*, const char*> cases[] = {{"offer_1/bt_buy", "金币不足"}, {"offer_2/bt_buy", "钻石不足"}, {"bt_buy_all", "金币不足"}};
+    for (const auto& [strButton, strWhy] : cases) {
+        he.tap(text("ui_shop/page_goods/", strButton));
+        EXPECT_EQ(he.one.takeNotice(), strWhy);
+    }
+    EXPECT_EQ(he.takeAsked("Market"), "");
+    he.tap("ui_shop/page_goods/offer_3/bt_buy");
+    EXPECT_EQ(hisRecord().userGold, 0);
+    he.buy("ui_shop/page_goods/bt_refresh");
+    EXPECT_TRUE(he.one.sees("ui_chongzhi")) << "he wants more diamonds";
+}
+
+// The offers are new at noon and at midnight, whatever page the player looks at.
+TEST(Mall, isRenewedTwiceADay) {
+    customer he(wealthy);
+    he.open("bt_shangcheng");
+    EXPECT_EQ(he.one.text("ui_shop/page_goods/text_renewal"), "6小时0分0秒");
+    he.tap("ui_shop/tab_gold");
+    const auto strFirst = he.offer(3, "text_name") + he.offer(4, "text_name") + he.offer(5, "text_name");
+    he.takeAsked("");
+    he.waitUntil(getTodayTimestamp() + nMallRenewal - 2);
+    EXPECT_EQ(he.takeAsked("Market"), "");
+    he.waitUntil(getTodayTimestamp() + nMallRenewal + 3);    // the device has slept a little
+    EXPECT_EQ(he.takeAsked("Market"), "MarketAutoRefresh ");
+    EXPECT_NE(he.offer(3, "text_name") + he.offer(4, "text_name") + he.offer(5, "text_name"), strFirst);
+    EXPECT_TRUE(he.one.sees("ui_shop/page_gold") && !he.one.sees("ui_shop/page_goods"));
+    EXPECT_EQ(he.one.text("ui_shop/page_goods/text_renewal"), "11小时59分57秒");
+}
+
+TEST(Mall, opensAgainAfterSilence) {
+    customer he(wealthy);
+    he.one.server.addFault({.eKind = serverFault::refuse, .nCode = CODE_FAILED, .strOperation = "ZkMain.GetStore"});
+    he.open("bt_shangcheng");
+    EXPECT_EQ(he.countOffers(), 0);
+    he.tap("ui_shop/page_goods/bt_buy_all");
+    EXPECT_EQ(he.countOffers(), 6);
+    he.one.server.addFault({.eKind = serverFault::garbage, .strOperation = "ZkMain.MarketBuy"});
+    he.tap("ui_shop/page_goods/offer_1/bt_buy");
+    EXPECT_EQ(he.countOffers(), 6);
+    he.tap("ui_shop/page_goods/offer_1/bt_buy");
+    EXPECT_EQ(he.countOffers(), 5);
+}
+
+TEST(Mall, sellsGoldAFewTimesADay) {
+    customer he(wealthy);
+    he.open("bt_shangcheng");
+    he.tap("ui_shop/tab_gold");
+    std::int64_t nGold = 500'000, nMoney = 3000;
+    for (int n = 1; n <= 3; ++n) {
+        const auto& row = *data_manager->ItemData.getVipBuyData(n);
+        EXPECT_EQ(he.one.text("ui_shop/page_gold/text_gain") + he.one.text("ui_shop/page_gold/text_cost"), text(row.coinNumber, "购买花费", row.needMoney, "钻石"));
+        EXPECT_EQ(he.one.text("ui_shop/page_gold/text_left"), text("剩余购买次数：", 4 - n));
+        he.tap("ui_shop/page_gold/bt_buy");
+        he.one.tap("ui_ty_tishikuang/kszd/bt_confirm");
+        he.one.tap("ui_shop/page_gold/bt_buy");              // which price it will have is not known yet
+        EXPECT_FALSE(he.one.sees("ui_ty_tishikuang"));
+        he.one.waitForAnswers();
+        EXPECT_EQ(hisRecord().userGold, nGold += row.coinNumber);
+        EXPECT_EQ(hisRecord().userMoney, nMoney -= row.needMoney);
+    }
+    EXPECT_FALSE(he.one.sees("ui_shop/page_gold/bt_buy"));
+    he.waitUntil(getTodayTimestamp() + nDaySeconds);
+    EXPECT_TRUE(he.one.sees("ui_shop/page_gold/bt_buy"));
+}

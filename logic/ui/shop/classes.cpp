@@ -2,7 +2,9 @@
 
 // Each of these stands in the file of its window.
 void addChargeWindow(classTable&);
+void addShopWindow(classTable&);
 
 void addShopClasses(classTable& tClasses) {
     addChargeWindow(tClasses);
+    addShopWindow(tClasses);
 }
