@@ -1,4 +1,4 @@
-// The 3D scene: the login's castle, the city, the career hall and the battlefields of six lands, with all that stands there.
+// The 3D scene: the login's castle, the city, the dream land, the career hall and the battlefields of six lands, with all that stands there.
 #include "host/desktop/figures.h"
 #include "host/desktop/view.h"
 
@@ -202,6 +202,28 @@ struct painter {
         to.shape({at(-6, 44, 3.5), at(6, 44, 3.5), at(6, 64, 3.5), at(3, 69, 3.5), at(-3, 69, 3.5), at(-6, 64, 3.5)}, {255, 244, 200});
     }
 
+    // An island in the night sky, and on it the altar that takes star tears.
+    void paintDream() const {
+        to.box({0, 0, scene.width, scene.height}, 0, {26, 22, 74}, {150, 86, 160});
+        for (int i = 0; i < 90; ++i) {
+            const double n = i % 5 ? 1.4 : 2.4;
+            to.disc(i * 137 % 640, i * 83 % 900, n, n, {255, 250, 230, 130 + static_cast<int>(90 * std::sin(scene.fTime * 1.5 + i))});
+        }
+        to.disc(500, 210, 74, 74, {220, 214, 255, 40}), to.disc(500, 210, 50, 50, {236, 232, 255});
+        for (int i = 0; i < 3; ++i) {                // tears fall
+            const double f = std::fmod(scene.fTime * 0.25 + i * 0.37, 1), x = 90 + i * 210 - f * 120, y = 120 + f * 420;
+            to.line({x, y}, {x + 22, y - 74}, 3, {190, 226, 255, static_cast<int>(150 * (1 - f))}), to.disc(x, y, 5, 7, {226, 244, 255, static_cast<int>(255 * (1 - f))});
+        }
+        const auto island = [this](double x, double y, double w) {
+            to.shape({{x - w, y}, {x + w, y}, {x + w * 0.45, y + w * 0.5}, {x + w * 0.05, y + w * 0.85}, {x - w * 0.5, y + w * 0.4}}, {74, 54, 104});
+            to.disc(x, y, w, w * 0.2, {112, 166, 150});
+        };
+        const double nSway = 5 * std::sin(scene.fTime * 0.8);
+        island(96, 330 + nSway, 62), island(556, 420 - nSway, 74), island(320, 590, 250);
+        to.disc(320, 590, 130, 26, {190, 180, 226}), to.box({250, 506, 140, 84}, 6, {214, 204, 244}, {124, 108, 170}), to.disc(320, 506, 86, 17, {236, 230, 255});
+        to.disc(320, 420, 130, 150, {190, 220, 255, 26}), to.disc(320, 440, 84, 110, {210, 232, 255, 34});
+    }
+
     void paintHall() const {
         to.box({0, 0, scene.width, scene.height}, 0, {70, 50, 78}, {28, 20, 40});
         for (const double x : {24.0, 176.0, 400.0, 552.0}) {
@@ -238,7 +260,7 @@ struct painter {
 void paintStage(canvas& to, const stage& scene) {
     const painter all{to, scene};
     const land* pLand = nullptr;
-    bool bLogin = false;
+    bool bLogin = false, bDream = false;
     double fLight = 1;
     std::vector<const object*> figures;
     std::vector<const house*> standing;
@@ -247,8 +269,10 @@ void paintStage(canvas& to, const stage& scene) {
         if (const auto b = std::ranges::find_if(houses, isNamed); b != std::end(houses)) standing.push_back(b);
         else if (const auto l = std::ranges::find_if(lands, isNamed); l != std::end(lands)) pLand = l, fLight = o.materials.contains("black") ? 0.35 : 1;
         else if (o.strFile.starts_with("denglu")) bLogin = true;
+        else if (o.strFile.starts_with("changjing_mijing")) bDream = true;
         else if (!o.bInWidget && !o.strFile.starts_with("zhucheng")) figures.push_back(&o);
     }
+    if (bDream) return all.paintDream();             // the city stands behind it
     if (pLand) all.paintField(*pLand, fLight);
     else if (bLogin) all.paintCastle();
     else if (scene.strScene == "zhucheng") all.paintCity();

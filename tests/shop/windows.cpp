@@ -196,3 +196,51 @@ TEST(Mall, sellsGoldAFewTimesADay) {
     he.waitUntil(getTodayTimestamp() + nDaySeconds);
     EXPECT_TRUE(he.one.sees("ui_shop/page_gold/bt_buy"));
 }
+
+TEST(DreamLand, givesTears) {
+    customer he(wealthy);
+    he.open("bt_mengjing");
+    EXPECT_FALSE(he.one.sees("ui_zhucheng"));
+    EXPECT_EQ(he.one.text("ui_feicui/text_cost"), "免费");
+    he.takeAsked("");
+    for (int i = 0; i < 2; ++i) he.one.tap("ui_feicui/bt_tear");
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.takeAsked("Lottery"), "LotteryFree ");
+    EXPECT_EQ(he.one.text("ui_feicui/text_countdown"), "免费领取倒计时 22 : 00 : 00");
+    EXPECT_EQ(he.one.text("ui_feicui/text_cost"), "X10");
+    for (int i = 0; i < 5; ++i) he.tap("ui_feicui/bt_tear");
+    EXPECT_EQ(he.one.text("ui_feicui/text_tears") + " " + he.one.text("ui_feicui/text_bought") + " " + he.one.text("ui_feicui/text_money"), "6 5/5 2950");
+    he.tap("ui_feicui/bt_tear");
+    EXPECT_EQ(he.one.takeNotice(), "你当前Vip:0级,可以兑换5次,已兑换5次,剩余0次,升级Vip可以增加兑换次数哦!");
+
+    // Nothing is drawn at midnight, but what counts is the new day.
+    he.waitUntil(getTodayTimestamp() + nDaySeconds + 1);
+    he.tap("ui_feicui/bt_tear");
+    EXPECT_EQ(he.one.text("ui_feicui/text_bought"), "1/5");
+    he.waitUntil(now() + nFreeTearWait);
+    EXPECT_EQ(he.one.text("ui_feicui/text_cost"), "免费");
+    EXPECT_FALSE(he.one.sees("ui_feicui/text_countdown"));
+    he.tap("ui_feicui/bt_close");
+    EXPECT_TRUE(he.one.sees("ui_zhucheng") && !he.one.sees("ui_feicui"));
+}
+
+TEST(DreamLand, takesThemForAPrize) {
+    customer he([](playerRecord& his) { his.info.userLevel = 30, his.goods[nStarTearId] = 4, his.info.bagSize = 0; });
+    he.open("bt_mengjing");
+    he.tap("ui_feicui/bt_draw");
+    EXPECT_EQ(he.one.takeNotice(), "背包已满");
+    EXPECT_FALSE(he.one.sees("ui_feicui/prize"));
+    he.one.server.change([](playerRecord& his) { his.info.bagSize = 50; });
+    he.tap("ui_feicui/bt_draw");
+    EXPECT_TRUE(he.one.sees("ui_feicui/prize/text_name"));
+    EXPECT_EQ(he.one.text("ui_feicui/text_tears"), "1");
+    he.tap("ui_feicui/bt_draw");
+    EXPECT_EQ(he.one.takeNotice(), "物品不足");
+
+    he.tap("ui_feicui/bt_preview");
+    he.tap("ui_feicui_gplist/ProjectNode_2/picture");
+    EXPECT_EQ(he.one.takeNotice(), "物品名:五级红玉 \\n物品描述:镶嵌后力量+24 \\n");
+    for (int i = 0; i < 3; ++i) he.one.drag("ui_feicui_gplist/ScrollView_1", -300, 0), he.one.pass(1);
+    he.tap("ui_feicui_gplist/ProjectNode_8/picture");
+    EXPECT_TRUE(he.one.takeNotice().starts_with("装备名:"));
+}
