@@ -35,7 +35,7 @@ struct configuration {
     bool bWaitForServer = false;                        // the headless run: an answer takes no game time
 };
 
-// The desktop has no account service, and updates only when it is asked to.
+// The desktop has no account service unless it plays the platform, and updates only when it is asked to.
 inline configuration settingsFor(int nPlatform) {
     const bool bPhone = nPlatform != GPLATFORM_WINDOW;
     return {.IS_CHANNEL_ENABLED = bPhone, .OPEN_DOWNLOAD_ON = bPhone};

@@ -1,5 +1,6 @@
 #include "host/desktop/desktop_host.h"
 
+#include "host/desktop/platform.h"
 #include "host/desktop/settings_file.h"
 #include "host/desktop/staged_files.h"
 #include "logic/config.h"
@@ -58,7 +59,7 @@ private:
     desktopHost& host;
 };
 
-// Sound and shell do nothing but remember.
+// Sound and shell do nothing but remember; a platform answers for itself.
 class desktopServices final : public hostSound, public hostShell, public hostCutscenes {
 public:
     explicit desktopServices(desktopHost& host) : host(host) {}
@@ -71,8 +72,14 @@ public:
     void set_push_onoff(std::string_view strKey, int nOn, std::string_view strTime) override { note("set_push_onoff", strKey, nOn, strTime); }
     void init_onoff_end() override { note("init_onoff_end"); }
     void setOnoff(bool b) override { note("setOnoff", b); }
-    void setPlatformInfo(int nMode) override { note("setPlatformInfo", nMode); }
-    void startPayment(std::string_view strProductId, int nPrice, int nGroupId, std::string_view strName, std::string_view strOrderId) override { note("startPayment", strProductId, nPrice, nGroupId, strName, strOrderId); }
+    void setPlatformInfo(int nMode) override {
+        note("setPlatformInfo", nMode);
+        if (host.pPlatform) host.pPlatform->setPlatformInfo(nMode);
+    }
+    void startPayment(std::string_view strProductId, int nPrice, int nGroupId, std::string_view strName, std::string_view strOrderId) override {
+        note("startPayment", strProductId, nPrice, nGroupId, strName, strOrderId);
+        if (host.pPlatform) host.pPlatform->startPayment(std::string(strName), nPrice, std::string(strOrderId));
+    }
     int get_pid() override { return 0; }
     void setSubmitTime(std::string_view str) override { note("setSubmitTime", str); }
     void setAccount(std::string_view str) override { note("setAccount", str); }

@@ -46,6 +46,8 @@ public:
     std::vector<std::string> sent;                     // the bytes of each message over the socket
     bool hasPrinted(std::string_view strPart) const;
 
+    class desktopPlatform* pPlatform = nullptr;        // answers what the logic asks the platform, if there is one
+
     const desktopSettings settings;
     stage scene{640, 960};   // before the widgets, which take its size
     widgetTree widgets;

@@ -1,5 +1,6 @@
 // What ./play runs: the game in a window, or by itself without a display.
 #include "host/desktop/desktop_host.h"
+#include "host/desktop/platform.h"
 #include "host/desktop/scripted_player.h"
 #include "host/desktop/story.h"
 #include "host/desktop/town_talk.h"
@@ -85,11 +86,13 @@ updateOffer newRelease(std::string strServerList) {
 }
 
 // One life of the game in this process; false when the logic wants another one, as after an update of its files.
-bool live(const playOptions& wanted, const configuration& settings, desktopHost& host, std::atomic<double>& fNow) {
+bool live(const playOptions& wanted, const configuration& settings, desktopHost& host, gameServer* pServer, std::atomic<double>& fNow) {
+    std::optional<desktopPlatform> platform;
+    if (pServer) platform.emplace(host, [=](const std::string& strOrderId, bool bPaid) { pServer->settleOrder(strOrderId, bPaid); });
     program game(host.host, settings);
     scriptedPlayer player(host.widgets);
     std::optional<townTalk> talk;
-    if (wanted.strServer.empty()) talk.emplace(host);
+    if (pServer) talk.emplace(host);
     std::optional<story> told;   // begins with the main scene, to which its listener then belongs
     auto strPicture = wanted.strPicture;
     const auto save = [&] {
@@ -120,8 +123,9 @@ void run(const playOptions& wanted) {
     auto start = deviceFor(wanted);
     std::atomic<double> fNow = start.fTime;   // the game's clock, for the server's threads
     std::optional<gameServer> server;
-    if (wanted.strServer.empty()) server.emplace(serverSettings{.now = [&] { return fNow.load(); }, .nSeed = std::max(wanted.nSeed, 1u)});
+    if (wanted.strServer.empty()) server.emplace(serverSettings{.now = [&] { return fNow.load(); }, .nSeed = std::max(wanted.nSeed, 1u), .bPlatform = true});
     auto settings = settingsFor(GPLATFORM_WINDOW);
+    settings.IS_CHANNEL_ENABLED = server.has_value();
     settings.bWaitForServer = wanted.bHeadless;
     settings.strNoticeUrl = server ? server->getNoticeUrl() : text("http://", wanted.strServer, "/notice.html");
     const auto strServerList = server ? server->getServerList() : serverList(wanted.strServer);
@@ -138,7 +142,7 @@ void run(const playOptions& wanted) {
         desktopHost host(start);
         fNow = host.clock.now();
         std::ofstream(std::filesystem::path(start.strWritable) / "servers_list.txt") << strServerList;
-        bOver = live(wanted, settings, host, fNow);
+        bOver = live(wanted, settings, host, server ? &*server : nullptr, fNow);
         for (const auto& strFault : host.widgets.faults()) std::fprintf(stderr, "layouts: %s\n", strFault.c_str());
     }
     if (isFresh(wanted)) std::filesystem::remove_all(start.strWritable);

@@ -41,7 +41,7 @@ configuration knowing(const gameServer& server, configuration settings, const st
 } // namespace
 
 player::player(configuration settings, desktopSettings wanted)
-    : host(forTest(std::move(wanted))), server({.strPackage = sourceFolder(), .now = [this] { return host.clock.now(); }, .bPacked = settings.IS_PB_ENABLED}),
+    : host(forTest(std::move(wanted))), server({.strPackage = sourceFolder(), .now = [this] { return host.clock.now(); }, .bPacked = settings.IS_PB_ENABLED, .bPlatform = settings.IS_CHANNEL_ENABLED}),
       game(std::make_unique<program>(host.host, knowing(server, settings, host.settings.strWritable))) {
     host.step(0);
 }
