@@ -86,20 +86,19 @@ json onlineReward(gameWorld& world, playerRecord& player, const serverCall&) {
 json claimFreshmanGift(gameWorld& world, playerRecord& player, const serverCall& call) {
     const auto nDay = static_cast<int>(call.number("StallId"));
     const auto* pGift = world.tables.activities.getFreshmanGiftAward(nDay);
-    auto& tClaims = player.info.doneActivityData[EAF_FRESHMAN_GIFT];
-    if (!pGift || nDay > getDayNumber(player.info.accountCreateTime, world.today())) throw refusal{CODE_NOT_YET};
-    if (std::ranges::count(tClaims, nDay) > 0) throw refusal{CODE_USED_UP};
-    tClaims.push_back(nDay);
+    const auto state = rateFreshmanGift(nDay, player.info, world.today());
+    if (!pGift || !state.active) throw refusal{state.done ? CODE_USED_UP : CODE_NOT_YET};
+    player.info.doneActivityData[EAF_FRESHMAN_GIFT].push_back(nDay);
     return grantRewards(world, player, pGift->awardsInfo);
 }
 
 json useGiftCode(gameWorld& world, playerRecord& player, const serverCall& call) {
     for (const auto& [nId, code] : world.tables.giftCodes.all()) {
         if (code.strCode != call.text("Sn")) continue;
-        if (!player.usedCodes.insert(nId).second) throw refusal{CODE_USED_UP};
+        if (!player.usedCodes.insert(nId).second) throw refusal{CODE_KEY_USED};
         return grantRewards(world, player, code.rewards);
     }
-    throw refusal{CODE_GONE};
+    throw refusal{CODE_KEY_UNKNOWN};
 }
 
 // ---- The centre

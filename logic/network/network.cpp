@@ -25,10 +25,11 @@ std::string requestText::text(std::string_view strSession) const {
     return strText;
 }
 
-// Without what would let a reader of the trace log in as the player.
+// Without what would let a reader of the trace log in as the player, or use his gift code.
 std::string requestText::trace() const {
+    static constexpr std::string_view tSecrets[] = {"Token", "AccountId", "DeviceId", "Sn"};
     auto shown = *this;
-    std::erase_if(shown.data, [](const auto& field) { return field.first == "Token" || field.first == "AccountId" || field.first == "DeviceId"; });
+    std::erase_if(shown.data, [](const auto& field) { return std::ranges::count(tSecrets, field.first) > 0; });
     return shown.text({});
 }
 

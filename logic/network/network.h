@@ -19,7 +19,7 @@ public:
     void addTyped(std::string_view strKey, std::string_view strValue) { put(strKey, strValue, "&=\r\n"); }   // as the player typed it
 
     std::string text(std::string_view strSession) const;
-    std::string trace() const;                       // for the console: without session and token
+    std::string trace() const;                       // for the console: without session, token and gift code
     std::string_view getService() const { return strService; }
     bool isRefused() const { return bRefused; }
     bool operator==(const requestText&) const = default;

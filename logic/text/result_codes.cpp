@@ -33,6 +33,8 @@ constexpr std::pair<int, std::string_view> ENetErrorCode[] = {
     {CODE_MIRRORS_LEFT, "击败全部三个镜像后才能强化天赋"},
     {CODE_TASK_DONE, "该任务已经完成"},
     {CODE_HELP_EXPIRED, "求助已经过期"},
+    {CODE_KEY_UNKNOWN, "礼包码不正确，请检查后重新输入"},
+    {CODE_KEY_USED, "您已经使用过这个礼包码"},
     {CODE_ACTIVITY_EXPIRED, "活动已经结束"},
 };
 

@@ -31,6 +31,8 @@ enum resultCode {
     CODE_MIRRORS_LEFT,           // to beat
     CODE_TASK_DONE = 8015,
     CODE_HELP_EXPIRED = 8020,
+    CODE_KEY_UNKNOWN = 9001,   // no such gift code
+    CODE_KEY_USED,             // by this player
     CODE_ACTIVITY_EXPIRED = 18002,
 };
 

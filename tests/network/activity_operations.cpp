@@ -61,6 +61,7 @@ TEST(GiftOperations, codesAsTyped) {
     somebody player;
     player.call(onCDkeyChange{"晨曦 2027"}, R"({"Code":0,"Money":50})");
     EXPECT_EQ(player.server.takeRequest(), "_Service=ZkMain.Key&Sn=晨曦 2027&_View=Json");
+    EXPECT_TRUE(player.one.host.hasPrinted("ZkMain.Key") && !player.one.host.hasPrinted("2027")) << "a code is nobody else's business";
     EXPECT_EQ(player.record().userMoney, 1050);
     EXPECT_FALSE(player.call(onCDkeyChange{"1&Vip=15"}));
     EXPECT_TRUE(player.server.takeRequests().empty());

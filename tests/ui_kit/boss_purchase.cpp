@@ -22,6 +22,7 @@ struct bossListener final : eventOwner {
         onEvent<BattleNextData>([this](const auto& next) { strHeard += "fight " + std::to_string(next.battle.nMapId); });
         onEvent<ShowItemInfo>([this](const auto& item) { strHeard += "ticket " + std::to_string(*item.nItemNum); });
         onEvent<ShowConfirmationWindow>([this](const auto& asked) { strHeard += asked.strText; });
+        onEvent<UpdateTaskInfo>([this](const auto&) { strHeard += "gifts after " + std::to_string(data_manager->PlayerAttrData.getMaxMapId()) + " "; });
         onEvent<OpenChargeWindow>([this](const auto&) { strHeard += " charge"; });
         onEvent<UpdatePlayerAttrData>([this](const auto&) { nMoneySeen = data_manager->PlayerAttrData.getMainPlayerData()->userMoney; });
     }
@@ -108,4 +109,5 @@ TEST_F(BossPurchase, aWonBossOpensTheNextMap) {
     EXPECT_EQ(std::pair(hero.getHangMapId(), hero.getMaxMapId()), std::pair(1003, 1003));
     EXPECT_EQ(onClickBossEnd({.Win = 1, .Type = EBT_BOSS}, 1001), 1002);   // an old one opens nothing new
     EXPECT_EQ(std::pair(hero.getHangMapId(), hero.getMaxMapId()), std::pair(1002, 1003));
+    EXPECT_EQ(heard.strHeard, "gifts after 1003 gifts after 1003 ");
 }

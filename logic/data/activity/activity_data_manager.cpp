@@ -1,5 +1,6 @@
 #include "logic/data/activity/activity_data_manager.h"
 
+#include "logic/data/activity/task_info_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/enum.h"
@@ -81,6 +82,11 @@ activityState rateAward(int eMode, const activityAward& award, const UserInfo& p
     }
     state.active = state.active && !state.done;
     return state;
+}
+
+activityState rateFreshmanGift(int nDay, const UserInfo& player, std::int64_t nToday) {
+    const bool bDone = isClaimed(player.doneActivityData[EAF_FRESHMAN_GIFT], nDay);
+    return {nDay, !bDone && nDay <= getDayNumber(player.accountCreateTime, nToday), bDone};
 }
 
 activityDataManager::activityDataManager() : eventOwner("activityDataManager") {

@@ -18,6 +18,8 @@ struct openState {
 
 // Follows from the player's record alone, so it is right on every day and for every player.
 activityState rateAward(int eMode, const activityAward& award, const UserInfo& player, std::int64_t nNow);
+// The gift of one of a new player's first days.
+activityState rateFreshmanGift(int nDay, const UserInfo& player, std::int64_t nToday);
 // When the card that he bought last runs out; 0 without one. Both cards last thirty days.
 std::int64_t getCardEnd(const UserInfo& player, int nChargeId);
 // The list of claims that belongs to a mode; none for the supreme card and the festivals.
@@ -34,6 +36,7 @@ countedTime getCountedTime(const partActivityAwardData& tables, std::int64_t nNo
 void renewActivities(UserInfo& player, const countedTime& last, const countedTime& now);
 
 inline constexpr std::int64_t nCardSeconds = 30 * nDaySeconds, nLevelRaceSeconds = 7 * nDaySeconds;
+inline constexpr int nFreshmanDays = 8;
 
 // Which activities are open, and what the player can claim there. A claim itself is an operation.
 class activityDataManager final : public eventOwner {

@@ -72,10 +72,10 @@ std::optional<int> onClickBossEnd(const battleResult& result, int nMapId) {
     }
     auto& player = data_manager->PlayerAttrData;
     player.removeDekaronBossNumber();
-    sendEvent(UpdateTaskInfo{});
     const auto* map = data_manager->ItemData.getMapData(nMapId);
     if (!map) return {};
     player.setHangMapId(map->nextMapId);
     if (map->nextMapId > player.getMaxMapId()) player.setMaxMapId(map->nextMapId);
+    sendEvent(UpdateTaskInfo{});             // the victory opens a gift
     return map->nextMapId;
 }

@@ -5,9 +5,7 @@
 #include "logic/text/text.h"
 #include "logic/ui/kit/pooled_list.h"
 
-namespace {
-
-std::string nameOf(const rewardEntry& reward) {
+std::string rewardName(const rewardEntry& reward) {
     if (reward.type == GOODS_TYPE) return getGoodName(reward.id);
     if (reward.type == EQUIP_TYPE) return getEquipName(reward.id);
     if (reward.type != USER_TYPE) return "";
@@ -20,12 +18,10 @@ std::string nameOf(const rewardEntry& reward) {
     }
 }
 
-} // namespace
-
 std::string rewardWords(const std::vector<rewardEntry>& tRewards) {
     std::string strAll;
     for (const auto& reward : tRewards)
-        if (const auto strName = nameOf(reward); !strName.empty()) strAll += text(strName, "×", reward.num, " ");
+        if (const auto strName = rewardName(reward); !strName.empty()) strAll += text(strName, "×", reward.num, " ");
     return strAll;
 }
 
