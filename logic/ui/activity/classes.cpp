@@ -12,6 +12,9 @@ void addGrowthPlanWindow(classTable&);
 void addChargeRepayWindow(classTable&);
 void addVipBenefitWindow(classTable&);
 void addVipGrowthWindow(classTable&);
+void addGiftWindow(classTable&);
+void addCdkeyWindow(classTable&);
+void addFreshmanGiftWindow(classTable&);
 
 void addActivityClasses(classTable& tClasses) {
     addActivityWindow(tClasses);
@@ -25,4 +28,7 @@ void addActivityClasses(classTable& tClasses) {
     addChargeRepayWindow(tClasses);
     addVipBenefitWindow(tClasses);
     addVipGrowthWindow(tClasses);
+    addGiftWindow(tClasses);
+    addCdkeyWindow(tClasses);
+    addFreshmanGiftWindow(tClasses);
 }

@@ -10,6 +10,7 @@
 #include "logic/events/login.h"
 #include "logic/network/mail.h"
 #include "logic/text/text.h"
+#include "logic/ui/city/ui_online_reward_window.h"
 #include "logic/ui/kit/sub_window.h"
 #include "logic/ui/shared/access.h"
 #include "logic/ui/shared/bottom_menu_bar.h"
@@ -45,6 +46,7 @@ public:
         // What listens also while it is hidden, made after the listeners of what it tells.
         chargeWindow = makeHidden("uiChargeWindow");
         makeFreshmanGift();
+        onlineWindow.start();
         chatLog.setVisible(false);
         const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
         dotGift.setVisible(pPlayer && checkGiftHint(data_manager->TaskInfoData, *pPlayer, getTodayTimestamp()));
@@ -92,7 +94,8 @@ private:
         for (auto& building : tBuildings)
             if (&building != pExcept) building.window.close();
         for (auto& side : tSides) side.window.close();
-        if (chargeWindow) chargeWindow->setVisible(false);
+        for (const auto* pHidden : {&chargeWindow, &freshmanGift})
+            if (*pHidden) (*pHidden)->setVisible(false);
         if (chatLog.isVisible()) onChat();
     }
 
@@ -105,7 +108,7 @@ private:
     // The welfare of a new account lasts eight days; then the online reward takes its place.
     void makeFreshmanGift() {
         const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
-        if (!pPlayer || toDatetime(static_cast<double>(getTodayTimestamp() - pPlayer->accountCreateTime)).nDay < 8) {
+        if (!pPlayer || getDayNumber(pPlayer->accountCreateTime, getTodayTimestamp()) <= nFreshmanDays) {
             freshmanGift = makeHidden("uiFreshmanGiftWindow");
             return;
         }
@@ -167,6 +170,7 @@ private:
                            {ECOT_WONDERLAND, "bt_mengjing", 0, {*this, "uiWonderLandWindow"}}};
     sideWindow tSides[4]{{"bt_libao", {*this, "uiGiftWindow"}}, {"bt_youjian", {*this, "uiMailWindow"}}, {"bt_huodong", {*this, "uiActivityWindow"}}, {"ui_bt_guanjun", {*this, "uiTrailWindow"}}};
     owned<uiWindow> chargeWindow, freshmanGift;
+    uiOnlineRewardWindow onlineWindow{*this, btnOnline};
     uiChatLogWin chatLog{*this, "Panel_2"};
     uiChatInput chatInput{chatLog, "input_base"};
     bool bMultiUseShow = true;

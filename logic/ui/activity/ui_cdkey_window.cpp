@@ -1,0 +1,32 @@
+#include "logic/network/gift.h"
+#include "logic/ui/kit/text_input.h"
+
+namespace {
+
+// Takes a gift code.
+class uiCdkeyWindow final : public uiWindow {
+public:
+    uiCdkeyWindow() : uiWindow("uiCdkeyWindow", "ui_libao_cdkey.csd") {
+        onClick(btnExchange, &uiCdkeyWindow::onCdkeyExchange);
+        onClick({"bt_close", ""}, [this] { setVisible(false); });
+    }
+
+private:
+    // A code that is refused stays, to be mended.
+    void onCdkeyExchange() {
+        if (cdkey.text().empty()) return;
+        send(onCDkeyChange{cdkey.text()}, [this](const auto& won) {
+            if (!won) return;
+            cdkey.setText("");
+            showGains(btnExchange, won);
+            setVisible(false);
+        });
+    }
+
+    textInput cdkey{*this, "input_code", 20};
+    widget btnExchange = child("bt_exchange");
+};
+
+} // namespace
+
+void addCdkeyWindow(classTable& tClasses) { tClasses.add<uiCdkeyWindow>(); }
