@@ -12,6 +12,9 @@ TEST(PlayerState, keepsWorthWithinItsLimits) {
     sendEvent(UpdatePlayerGoldChange{-GOLD_MAX - 1});
     EXPECT_EQ(player.record().userGold, 0);
     EXPECT_EQ(heard.take(), "UpdatePlayerAttrData UpdatePlayerAttrData");
+    sendEvent(UpdatePlayerGoldChange{100});
+    EXPECT_EQ(player.record().userGold, 99) << "a fight that is paid later also pays what was spent before";
+    heard.take();
 
     sendEvent(UpdatePlayerMoneyChange{50});
     EXPECT_EQ(heard.take(), "UpdatePlayerAttrData") << "only spending counts for the weekly spending";

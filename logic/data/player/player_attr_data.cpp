@@ -30,6 +30,7 @@ playerAttrData::playerAttrData() : eventOwner("player_attr_data") {
 void playerAttrData::addPlayerData(UserInfo record) {
     playerData = std::move(record);
     nLevelsToCome = 0;
+    nGoldOwed = nMoneyOwed = 0;
     counted = getCountedTime(data_manager->PartActivityAwardData, now());
 }
 
@@ -40,15 +41,23 @@ void playerAttrData::startDay() {
     renewActivities(*playerData, std::exchange(counted, today), today);
 }
 
+// The server may have spent what a running fight will only bring here at its end.
+void playerAttrData::change(std::int64_t& nHeld, std::int64_t& nOwed, std::int64_t n) {
+    const auto nLeft = nHeld + n - nOwed;
+    nHeld = std::max<std::int64_t>(nLeft, 0);
+    nOwed = nHeld - nLeft;
+}
+
 void playerAttrData::goldChange(std::int64_t nGold) {
     if (!playerData) return;
-    playerData->userGold = std::clamp<std::int64_t>(playerData->userGold + nGold, 0, GOLD_MAX);
+    change(playerData->userGold, nGoldOwed, nGold);
+    playerData->userGold = std::min<std::int64_t>(playerData->userGold, GOLD_MAX);
     sendEvent(UpdatePlayerAttrData{});
 }
 
 void playerAttrData::moneyChange(std::int64_t nMoney) {
     if (!playerData) return;
-    playerData->userMoney = std::max<std::int64_t>(playerData->userMoney + nMoney, 0);
+    change(playerData->userMoney, nMoneyOwed, nMoney);
     if (nMoney <= 0) {
         playerData->dayConsume -= nMoney;
         sendEvent(UpdateActivityState{EAM_EVERYDAY_CONSUME});

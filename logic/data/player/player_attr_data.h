@@ -97,8 +97,10 @@ private:
     void addWeekClaim(EActivityFlag eFlag, int nDay);
 
     void startDay();
+    static void change(std::int64_t& nHeld, std::int64_t& nOwed, std::int64_t n);
 
     std::optional<UserInfo> playerData;
+    std::int64_t nGoldOwed = 0, nMoneyOwed = 0;                  // paid before they were won here
     countedTime counted;                                         // its counts belong to this day
     int nLevelsToCome = 0;                                       // that the server has counted, and whose experience isn't paid yet
 };
