@@ -18,11 +18,12 @@ TEST(ChargeOperations, orderAndPay) {
     player.call(onGetOrderId{product}, R"({"Code":0,"PaymentId":"b"})");
     EXPECT_EQ(orders.getOrders(), (std::vector<std::string>{"9007199254740993", "b"}));
 
-    eventLog<UpdateActivityState> heard;
+    eventLog<UpdateTaskInfo> heard;
     const auto told = player.call(checkChargeOrderReq{orders.getOrders()},
                                   R"({"Code":0,"Result":[{"PaymentId":"b","Status":1,"Money":30,"StallId":1},{"PaymentId":"9007199254740993","Status":0}],"Vip":1,"Money":900,"Amount":30})");
     EXPECT_EQ(player.server.takeRequest(), "_Service=ZkMain.Chk&PaymentId=9007199254740993,b&_View=Json");
     EXPECT_EQ(told->size(), 2u);
+    EXPECT_EQ(heard.take(), "UpdateTaskInfo") << "there is a gift for it now";
     EXPECT_EQ(orders.getOrders(), std::vector<std::string>{"9007199254740993"});
     EXPECT_EQ(player.record().vipLevel, 1);
     EXPECT_EQ(player.record().userMoney, 1000) << "totals only rise";

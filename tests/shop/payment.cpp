@@ -4,7 +4,6 @@
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/shop/charge_order_manager.h"
 #include "logic/events/ui.h"
-#include "logic/text/text.h"
 #include "tests/kit/city_player.h"
 
 namespace {

@@ -25,7 +25,7 @@ struct customer : cityPlayer {
         for (int n = 1; n <= 6; ++n) nShown += one.sees(text("ui_shop/page_goods/offer_", n));
         return nShown;
     }
-    // The same for whoever has to say yes to its price.
+    // What names its price first.
     void buy(std::string_view strButton) {
         tap(strButton);
         tap("ui_ty_tishikuang/kszd/bt_confirm");
