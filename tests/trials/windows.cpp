@@ -25,6 +25,13 @@ struct challenger : strongPlayer {
         gHostCalls->enter([&] { sendEvent(ChangeWindowEvent{ePage}); });
         one.waitForAnswers();
     }
+    // What an impatient finger asks with two taps.
+    std::string tapTwice(std::string_view strButton, std::string_view strOperations) {
+        takeAsked("");
+        for (int i = 0; i < 2; ++i) one.tap(strButton);
+        one.waitForAnswers();
+        return takeAsked(strOperations);
+    }
     // Lets time pass until the battle loop has asked this.
     std::string waitFor(std::string_view strOperation) {
         std::string strAsked;
@@ -102,10 +109,7 @@ TEST(League, isSweptOnceADay) {
     };
     he.enter("baiyin");
     EXPECT_EQ(ticked(), "putong");
-    he.takeAsked("");
-    for (int i = 0; i < 2; ++i) he.one.tap(strLeague + "Button_5_0");
-    he.one.waitForAnswers();
-    EXPECT_EQ(he.takeAsked("League"), "LeagueSweep LeagueInfo ");
+    EXPECT_EQ(he.tapTwice(strLeague + "Button_5_0", "League"), "LeagueSweep LeagueInfo ");
     EXPECT_EQ(he.one.text(strLeague + "text_saodang"), "扫荡中");
     EXPECT_EQ(he.one.text(strLeague + "text_saodangtime"), "00:12:00");
     EXPECT_FALSE(he.one.sees(strLeague + "Button_zhandou") || he.one.sees(strLeague + "Button_5_0"));
@@ -198,10 +202,7 @@ TEST(Training, raisesAnAttribute) {
     EXPECT_EQ(he.one.text(strTraining + "text_value"), "600/2000");
     EXPECT_EQ(he.one.text(strTraining + "text_gold"), "50000/1000000");
     EXPECT_EQ(he.one.text(strTraining + "node_next/text_bonus"), "+10");
-    he.takeAsked("");
-    for (int i = 0; i < 2; ++i) he.one.tap(strTraining + "bt_train");
-    he.one.waitForAnswers();
-    EXPECT_EQ(he.takeAsked("Upgrade"), "TrainingUpgrade&AttrbuteId=2 ");
+    EXPECT_EQ(he.tapTwice(strTraining + "bt_train", "Upgrade"), "TrainingUpgrade&AttrbuteId=2 ");
     EXPECT_EQ(he.one.text(strTraining + "text_level"), "Lv.1");
     EXPECT_EQ(he.one.text(strTraining + "text_gold"), "51001/950000");
     EXPECT_EQ(he.one.text(strGround + "Button_7/text_leixing"), "+10");
@@ -290,10 +291,7 @@ TEST(Talents, areStrengthenedForAllMirrors) {
     he.tap(strTalents + "Button_3");
     EXPECT_EQ(he.one.takeNotice(), "击败全部三个镜像后才能强化天赋");
     he.one.server.change([](playerRecord& his) { his.trials.mirrors.fill(true); });
-    he.takeAsked("");
-    for (int i = 0; i < 2; ++i) he.one.tap(strTalents + "Button_3");
-    he.one.waitForAnswers();
-    EXPECT_EQ(he.takeAsked("Mirror"), "MirrorStrengthen&TalentId=6 ");
+    EXPECT_EQ(he.tapTwice(strTalents + "Button_3", "Mirror"), "MirrorStrengthen&TalentId=6 ");
     EXPECT_EQ(he.one.takeNotice(), "天赋强化成功！");
     EXPECT_FALSE(he.one.sees("ui_guanjun_jingxiang_02"));
     EXPECT_TRUE(he.isEnabled(strMirrors + "ProjectNode_1/Panel_1/Button_1")) << "others have come";
