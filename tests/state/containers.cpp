@@ -1,3 +1,4 @@
+#include "logic/network/battle.h"
 #include "tests/state/somebody.h"
 
 #include <set>
@@ -99,4 +100,18 @@ TEST(Goods, lieInStacksUntilTheyAreUsedUp) {
     EXPECT_EQ(player.held(77), 2);
     EXPECT_TRUE(props.removeData(5001, 11000));
     EXPECT_EQ(props.getProp(5001), std::nullopt);
+}
+
+// A chest opens with a key that only the running replay will bring: the server has used it, the player never holds it.
+TEST(Goods, mayBeUsedBeforeTheyCome) {
+    constexpr int nKeyId = 4500;
+    somebody player;
+    auto& props = data_manager->PropData;
+    player.call(onHangUpFast{}, R"({"Code":0,"Time":7200,"Box":[{"BoxId":4001,"Flag":1,"Type":1,"Number":50}]})");
+    EXPECT_EQ(props.getProp(nKeyId), std::nullopt);
+    EXPECT_TRUE(props.getData().empty());
+    props.addNewData(nKeyId, 1);
+    EXPECT_EQ(props.getProp(nKeyId), std::nullopt);
+    props.addNewData(nKeyId, 1);
+    EXPECT_EQ(player.held(nKeyId), 1);
 }

@@ -11,6 +11,11 @@ void pay(const cost& price) {
 
 void payKeys(const std::vector<battleBox>& tBoxes) {
     constexpr int nFirstBox = 4001, nFirstKey = 4500;
-    for (const auto& box : tBoxes)
-        if (box.Flag == BOX_FLAG_ADD) pay({0, nFirstKey + box.BoxId - nFirstBox, 1});
+    for (const auto& box : tBoxes) {
+        if (box.Flag != BOX_FLAG_ADD) continue;
+        const int nKeyId = nFirstKey + box.BoxId - nFirstBox;
+        const bool bHeld = data_manager->PropData.getProp(nKeyId).has_value();
+        data_manager->PropData.takeUsed(nKeyId, 1);
+        if (bHeld) sendEvent(UpdatePropItemInfo{});
+    }
 }

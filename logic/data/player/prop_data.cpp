@@ -12,6 +12,11 @@ void prop_data::addData(const propEntry& entry) {
     if (entry.Number <= 0) return;
     auto& [nTotal, nLuckyValue] = tHeld.try_emplace(entry.GoodsId, held{0, entry.LuckyValue.value_or(0)}).first->second;
     nTotal += entry.Number;
+    if (nTotal == 0) tHeld.erase(entry.GoodsId);
+}
+
+void prop_data::takeUsed(int nGoodsId, std::int64_t nCount) {
+    if ((tHeld[nGoodsId].nTotal -= nCount) == 0) tHeld.erase(nGoodsId);
 }
 
 bool prop_data::removeData(int nGoodsId, std::int64_t nCount) {
@@ -29,7 +34,7 @@ propStack prop_data::stackOf(int nGoodsId, std::int64_t nNumber, int nLuckyValue
 
 std::optional<propStack> prop_data::getProp(int nGoodsId) const {
     const auto it = tHeld.find(nGoodsId);
-    if (it == tHeld.end()) return {};
+    if (it == tHeld.end() || it->second.nTotal < 0) return {};
     return stackOf(nGoodsId, it->second.nTotal, it->second.nLuckyValue);
 }
 

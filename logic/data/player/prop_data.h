@@ -19,6 +19,7 @@ public:
     void addData(const propEntry& entry);
     void addNewData(int nGoodsId, std::int64_t nCount) { addData({nGoodsId, nCount}); }
     bool removeData(int nGoodsId, std::int64_t nCount);          // all or nothing
+    void takeUsed(int nGoodsId, std::int64_t nCount);            // by the server, also of what the running replay is yet to bring
     std::optional<propStack> getProp(int nGoodsId) const;        // all that is held, as one stack
 
     // Stacks as the bag page lists them: by type, subtype, and the higher id first.
@@ -30,7 +31,7 @@ public:
     static constexpr int washWaterId = 7001, washWaterNumber = 1;
 
 private:
-    struct held { std::int64_t nTotal = 0; int nLuckyValue = 0; };
+    struct held { std::int64_t nTotal = 0; int nLuckyValue = 0; };   // below 0: used before they came
     static propStack stackOf(int nGoodsId, std::int64_t nNumber, int nLuckyValue);
     std::map<int, held> tHeld;
 };
