@@ -3,7 +3,7 @@
 #include "logic/time.h"
 
 // The build's switches and tunables. What depends on the platform or on the desktop's command line is set before the
-// program starts; IS_TEST_ACCOUNT_ENABLED alone changes while it runs.
+// program starts; IS_TEST_ACCOUNT_ENABLED and fTimeScale alone change while it runs.
 struct configuration {
     struct { tickTime search = 5300ms; } time;          // the pause between two battles
     int full_hp = 3000;                                 // a fighter's hit points before its data have come
@@ -13,16 +13,20 @@ struct configuration {
     bool IS_SERVER_OPEN = true;
     bool IS_NOTICE_ENABLED = true;                      // the notice board opens at the first login scene
     bool OPEN_DOWNLOAD_ON = true;                       // update the resources before the login
+    bool OPEN_DOWNLOAD_DEBUG = false;                   // the version stands in a page of the download server
     std::uint32_t nPackageVersion = 10018;              // of the resources that the installed app carries
     int DOWNLOAD_FAILED_V_COUNT = 2;                    // failures until the player is asked
     bool READ_HANGUP_LOG = false;                       // desktop: replay the battle in "log.txt"
     int PRE_CREATE_EFFECT_COUNT = 3;
+    double fTimeScale = 1.0;                            // how long a battle's show takes
     bool IS_PB_ENABLED = true;                          // login, role creation and idle battles answer packed
     struct {
         std::string_view THCHOOK19 = "19thchook", EPK_COMEBACK8 = "comeback_8", EPK_COMEBACK16 = "comeback_16", EPK_COMEBACK24 = "comeback_24";
     } pushKey;
 
     // Where the servers are.
+    std::string strServerAddress = "127.0.0.1";         // the game server until one is chosen
+    int nServerPort = 80;
     std::string strNoticeUrl;                           // the page of the notice board
     std::string strVersionServer;                       // address of the version server
     int nVersionPort = 0;

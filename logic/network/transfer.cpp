@@ -76,6 +76,7 @@ struct transfer::state {
     std::optional<transferResult> finish(int nResult) {
         result.nResult = nResult;
         result.bWhole = ended == CURLE_OK;
+        if (ended != CURLE_OK) result.strError = ended ? curl_easy_strerror(*ended) : nResult == -1 ? "no connection" : "the line went dead";
         if (const auto n = info(CURLINFO_RESPONSE_CODE)) result.nHttpCode = static_cast<int>(n);
         return std::move(result);
     }

@@ -1,6 +1,7 @@
 #include "logic/service/resource_update.h"
 
 #include "logic/config.h"
+#include "logic/data/user/servers_list_data.h"
 #include "logic/events/login.h"
 #include "logic/events/ui.h"
 #include "logic/service/file_tools.h"
@@ -42,6 +43,12 @@ bool isSafeName(std::string_view strName) {
     return tFolders[0] != "temp" && tFolders[0] != strArchives && std::ranges::none_of(tFolders, [](auto str) { return str.empty() || str == "." || str == ".."; });
 }
 
+// Where the server's version stands. For a look at an update, a page holds it instead of the version server.
+transferRequest versionRequest() {
+    if (g->OPEN_DOWNLOAD_DEBUG) return {.strHost = g->strFileServer, .nPort = g->nFilePort, .strPath = text(g->strServerDir, "/", strVersionFile), .fConnectLimit = 20};
+    return {.strHost = g->strVersionServer, .nPort = g->nVersionPort, .nBytes = nVersionHead + nVersionPack, .fConnectLimit = 20};
+}
+
 } // namespace
 
 updateTools realUpdateTools() {
@@ -66,26 +73,30 @@ struct resourceUpdate::listedFile {
 // One file on its way to the disk.
 class resourceUpdate::download_obj {
 public:
-    download_obj(const updateTools& tools, const std::string& strPath, const std::string& strSave, listedFile* pFile = nullptr) : pFile(pFile) {
+    download_obj(const updateTools& tools, const std::string& strPath, const std::string& strSave, listedFile* pFile = nullptr) : pFile(pFile), strPath(strPath) {
         if (!tools.files.make_folder(strSave.substr(0, strSave.rfind('/'))) || !tools.files.write_file(strSave, "")) return;
         step = tools.transfer({.strHost = g->strFileServer, .nPort = g->nFilePort, .strPath = strPath, .fConnectLimit = 20,
                                .onBody = [this, &files = tools.files, strSave](std::string_view piece) {
-                                   bBody = true;
+                                   downloadsize += piece.size();
                                    return files.append_file(strSave, piece);
                                }});
     }
     download_obj(const download_obj&) = delete;
     // Carries it on; true when it has ended.
     bool run() {
-        const auto result = step ? step() : transferResult{};
-        if (result) bDone = bBody && result->bWhole;
-        return result.has_value();
+        const auto result = step ? step() : transferResult{.strError = "its place can't be written"};
+        if (!result) return false;
+        bDone = downloadsize > 0 && result->bWhole;
+        view(result->strError);
+        return true;
     }
+    void view(std::string_view err) const { print(text(strPath, " size:", downloadsize, " ", err)); }
     listedFile* const pFile;
     bool bDone = false;
 
 private:
-    bool bBody = false;
+    const std::string strPath;
+    std::size_t downloadsize = 0;
     updateTools::transferStep step;
 };
 
@@ -133,11 +144,11 @@ play resourceUpdate::checkVersion() {
         client.nVersion = std::max(client.nVersion, g->nPackageVersion);
 
         for (int nFailed = 0;;) {
-            const auto step = tools.transfer({.strHost = g->strVersionServer, .nPort = g->nVersionPort, .nBytes = nVersionHead + nVersionPack, .fConnectLimit = 20});
+            const auto step = tools.transfer(versionRequest());
             std::optional<transferResult> answer;
             while (!(answer = step())) co_await nextTick;
             const auto& strAnswer = answer->strRecv;
-            if (const auto version = parse_version(strAnswer.substr(std::min(nVersionHead, strAnswer.size())))) {
+            if (const auto version = parse_version(g->OPEN_DOWNLOAD_DEBUG ? text(strAnswer, "-", client.nList) : strAnswer.substr(std::min(nVersionHead, strAnswer.size())))) {
                 server = *version;
                 break;
             }
@@ -148,7 +159,8 @@ play resourceUpdate::checkVersion() {
         while (server.nList > client.nList) {
             download_obj list(tools, text(g->strServerDir, "/", server.nList, strServerList), tempdir() + std::string(strServerList));
             while (!list.run()) co_await nextTick;
-            if (list.bDone && tools.files.rename_file(tempdir() + std::string(strServerList), localdir() + std::string(strServerList))) break;
+            const auto strFetched = tempdir() + std::string(strServerList);
+            if (list.bDone && isServerList(tools.files.read_file(strFetched).value_or("")) && tools.files.rename_file(strFetched, localdir() + std::string(strServerList))) break;
             co_await after{5s};
         }
         // The files are those of the server's version already; of an older version they will be after the update.

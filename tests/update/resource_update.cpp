@@ -80,6 +80,7 @@ protected:
                 if (request.nBytes) return transferResult{.strRecv = strVersion};
                 tAsked.push_back(request.strPath);
                 const auto it = tPages.find(request.strPath);
+                if (!request.onBody) return transferResult{.strRecv = it == tPages.end() ? "" : it->second};
                 return transferResult{.bWhole = it != tPages.end() && request.onBody(it->second)};
             };
         };
@@ -102,7 +103,7 @@ protected:
 
     player one;
     const fs::path W = one.host.settings.strWritable + "_update";
-    const updateOffer offer{.nVersion = 10019, .tFiles = {{"a.txt", "new a"}, {"data/b.txt", "new b"}, {"data/c.txt", "same c"}, {"new/d.txt", "new d"}}, .nList = 2, .strServerList = "the servers"};
+    const updateOffer offer{.nVersion = 10019, .tFiles = {{"a.txt", "new a"}, {"data/b.txt", "new b"}, {"data/c.txt", "same c"}, {"new/d.txt", "new d"}}, .nList = 2, .strServerList = "id\tname\taddress\tport\n5\t新大陆\tone.example\t80\n"};
     std::map<std::string, std::string> tPages = pagesOf(offer);
     std::string strVersion = "version   10019-2" + std::string(9, '\0');
     std::vector<std::string> tAsked;
@@ -149,8 +150,33 @@ TEST_F(ResourceUpdate, fetchesOnlyWhatDiffers) {
     const auto tStaged = onDisk();
     EXPECT_EQ(tStaged.at("a.txt"), "old a");                       // until the next start
     EXPECT_EQ(tStaged.at("temp/version.txt"), "10019-2");
-    EXPECT_EQ(tStaged.at("servers_list.txt"), "the servers");
+    EXPECT_EQ(tStaged.at("servers_list.txt"), offer.strServerList);
     EXPECT_FALSE(tStaged.contains("temp/a.txt.zip") || tStaged.contains("temp/md5file.txt") || tStaged.contains("tempfile"));
+}
+
+// An error page may come like a file.
+TEST_F(ResourceUpdate, waitsForAListThatNamesServers) {
+    mortalFiles files(one.host.host.files);
+    auto& strPage = tPages["/game/2servers_list.txt"];
+    strPage = "<html>\tbusy\t</html>";
+    resourceUpdate update(tools(files));
+    update.init_download_path(W.string());
+    update.check_version_start();
+    pass(update, [&] { return tAsked.size() == 2; });
+    EXPECT_FALSE(onDisk().contains("servers_list.txt"));
+    strPage = offer.strServerList;
+    pass(update, [&] { return update.isOver(); });
+    EXPECT_EQ(onDisk()["servers_list.txt"], offer.strServerList);
+}
+
+TEST_F(ResourceUpdate, readsTheVersionFromAPageWhenItIsLookedAt) {
+    mortalFiles files(one.host.host.files);
+    g->OPEN_DOWNLOAD_DEBUG = true;
+    tPages["/game/version.txt"] = "10019\n";
+    strVersion.clear();
+    runOnce(files);
+    EXPECT_EQ(onDisk().at("temp/version.txt"), "10019-1");
+    EXPECT_EQ(nRestarts, 1);
 }
 
 TEST_F(ResourceUpdate, turnsFilesIntoFoldersAndBack) {

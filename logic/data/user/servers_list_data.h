@@ -10,6 +10,9 @@ struct serverRecord {
     std::optional<int> nServersChat;          // its number at the chat service, if it has another one there
 };
 
+// Whether a fetched text names any game server. An error page doesn't.
+bool isServerList(std::string_view strText);
+
 // The game servers that a player may choose from. The resource update may bring a newer list.
 class serversListData {
 public:
