@@ -5,6 +5,7 @@
 #include "logic/data/player/prop_data.h"
 #include "logic/events/player.h"
 #include "logic/network/read_player.h"
+#include "logic/text/text.h"
 
 #include <algorithm>
 
@@ -82,6 +83,11 @@ void onEquipChange::read(const replyView& reply) const {
     takeOff(idOld);
     putOn(idNew, nActorId);
     sendEvent(UpdateBodyEquip{EEOT_CHANGE, nActorId, idNew});
+}
+
+void onEquipChange::refused(int) const {
+    for (const auto& [strWhich, id] : {std::pair("old", idOld), {"new", idNew}})
+        if (const auto* pPiece = data_manager->EquipData.getDataWithId(id)) print(text(strWhich, " EquipmentId:", static_cast<std::int64_t>(id), ",nType:", pPiece->nType));
 }
 
 void onEquipStrengthen::read(const replyView& reply) const {

@@ -33,6 +33,7 @@ struct onEquipChange {
     equipDeed once() const { return equipDeed::wear; }
     void write(requestText& text) const;
     void read(const replyView& reply) const;
+    void refused(int nCode) const;
 };
 
 struct onEquipStrengthen {

@@ -10,6 +10,7 @@
 #include "logic/game.h"
 #include "logic/network/read_player.h"
 #include "logic/text/result_codes.h"
+#include "logic/text/text.h"
 
 #include <algorithm>
 
@@ -17,9 +18,15 @@ namespace {
 
 std::int64_t recoverGangId(std::int64_t nShortId) {
     const bool bShort = nShortId > 0 && shortGangId(nShortId) == nShortId;
-    return bShort ? fullGangId(nShortId, data_manager->UserData.getLastServersId().value_or(0)) : 0;
+    const auto nFullId = bShort ? fullGangId(nShortId, data_manager->UserData.getLastServersId().value_or(0)) : 0;
+    print(text("recoverGangId ", nShortId, " ", nFullId));
+    return nFullId;
 }
-std::int64_t readGangId(const replyView& row) { return shortGangId(std::max<std::int64_t>(row.number("AllianceId"), 0)); }
+std::int64_t readGangId(const replyView& row) {
+    const auto nFullId = std::max<std::int64_t>(row.number("AllianceId"), 0);
+    print(text("shortGangId ", nFullId, " ", shortGangId(nFullId)));
+    return shortGangId(nFullId);
+}
 
 void setGang(std::int64_t nShortId) {
     data_manager->PlayerAttrData.setGangId(nShortId);

@@ -39,7 +39,7 @@ struct network::flight {
     bool bAnswered = false;
 };
 
-network::network() : eventOwner("network") {
+network::network() : eventOwner("network"), strServersIP(g->strServerAddress), nServersPort(g->nServerPort) {
     onEvent(&network::onAddNetMsg);
     onEvent<ShowConfirmNoticeWindow>([](const auto&) { gGame->bNetTimeout = false; });   // it takes the place of the one about the connection
 }
@@ -47,6 +47,8 @@ network::~network() { release(); }
 
 bool network::isIdle() const { return !co && msgs.empty(); }
 bool network::isPackedEnabled() { return g->IS_PB_ENABLED; }
+
+void network::reportFailure(std::string_view strService, int nCode) { print(::text(strService, " error!! nCode:", nCode)); }
 
 void network::guard(const std::function<void()>& f) {
     try {
@@ -104,7 +106,11 @@ void network::exchange(const requestText& text, const reader& answer) {
     if (text.isRefused()) return answer({});
     auto request = post(text);
     print(::text("network.send  sRes:", text.trace(), ",strUrl:http://", request.strHost, ":", request.nPort, request.strPath));
-    open(transfer(std::move(request)).wait(), packedReply::none, true, answer);
+    const double fStart = gHost->clock.processorSeconds();
+    open(transfer(std::move(request)).wait(), packedReply::none, true, [&](const outcome& end) {
+        print(::text("UseTime:", end.view.text("UseTime"), ",TotalTime:", gHost->clock.processorSeconds() - fStart));
+        answer(end);
+    });
 }
 
 // On the desktop the last packed reply is kept for a look.
@@ -118,6 +124,7 @@ void network::open(const transferResult& result, packedReply ePacked, bool bBloc
     int nCode = CODE_FAILED;
     bool bSaid = false;
     nlohmann::json body;
+    if (result.nResult == 1) print(::text("nHttpCode:", result.nHttpCode));
     guard([&] {
         if (result.nResult == -1 && !bBlocking) {
             const auto clear = [] { gGame->bNetTimeout = false; };
@@ -128,23 +135,26 @@ void network::open(const transferResult& result, packedReply ePacked, bool bBloc
         } else if (result.nHttpCode != 200) {
             sendEvent(ShowSimpleNoticeWindow{::text(bBlocking ? "网络延迟！nCode:" : "网络延迟！nMsgCode:", result.nHttpCode)});
         } else {
+            if (result.strRecv.empty()) return print("error!!! tResp.strRecv=nil");
             if (ePacked != packedReply::none) keepPacked(ePacked, result.strRecv);
             body = ePacked == packedReply::none ? decodeJsonReply(result.strRecv) : decodePackedReply(ePacked, result.strRecv);
-            bSaid = replyView(body)["Code"].number().has_value();
+            const auto nSaid = replyView(body)["Code"].number();
+            bSaid = nSaid.has_value();
             if (!bSaid) body = nullptr;   // whatever else it holds
-            nCode = static_cast<int>(replyView(body).number("Code", CODE_FAILED));
-            if (nCode != CODE_OK) showCode(nCode);
+            if (nSaid && std::in_range<int>(*nSaid)) nCode = static_cast<int>(*nSaid);
+            if (nSaid != CODE_OK) showCode(nSaid.value_or(CODE_FAILED));
         }
     });
     answer({nCode, replyView(body), bSaid});
 }
 
-void network::showCode(int nCode) {
+void network::showCode(std::int64_t nCode) {
     print(::text("nMsgCode :", nCode));
     if (nCode == CODE_FAILED || nCode == CODE_NO_ROLE) return;
     if (nCode == CODE_OTHER_DEVICE) return sendEvent(ShowConfirmNoticeWindow{"重新登录", "您的账号已在其他设备登录！\\n重新登陆？", showLogin, {}});
     if (nCode == CODE_LOGIN_AGAIN) return sendEvent(ShowConfirmNoticeWindow{"重新登录", "请重新登陆", showLogin, {}});
-    sendEvent(ShowSimpleNoticeWindow{std::string(getNetCodeStr(nCode))});
+    const auto strText = getNetCodeStr(nCode);
+    sendEvent(ShowSimpleNoticeWindow{strText.empty() ? ::text("操作失败(", nCode, ")") : std::string(strText)});
 }
 
 void network::clear_game_data() {

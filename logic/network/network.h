@@ -152,6 +152,7 @@ private:
         guard([&] {
             if constexpr (requires { request.always(nCode, view); }) request.always(nCode, view);
             if (nCode != 0) {
+                reportFailure(request.service, nCode);
                 if constexpr (requires { request.refused(nCode); })
                     if (end.bSaid) request.refused(nCode);
             } else if constexpr (std::is_void_v<decltype(request.read(view))>) {
@@ -165,6 +166,7 @@ private:
         return answer;
     }
     static void guard(const std::function<void()>& f);
+    static void reportFailure(std::string_view strService, int nCode);
     static bool isPackedEnabled();
 
     void onAddNetMsg(const NetMsgReqEvent& asked);
@@ -173,14 +175,14 @@ private:
     void exchange(const requestText& text, const reader& answer);
     void open(const transferResult& result, packedReply ePacked, bool bBlocking, const reader& answer);
     static void keepPacked(packedReply ePacked, const std::string& strBody);
-    void showCode(int nCode);
+    void showCode(std::int64_t nCode);
     transferRequest post(const requestText& text) const;
 
     std::deque<question> msgs;
     std::set<std::pair<std::type_index, std::int64_t>> tOnce;   // what is under way and may not be sent twice
     std::unique_ptr<flight> co;
-    std::string strServersIP = "127.0.0.1";
-    int nServersPort = 80, nServersGroupId = 0;
+    std::string strServersIP;
+    int nServersPort, nServersGroupId = 0;
     int nLogin = 0;     // counts the logins: what was asked under an earlier one changes nothing
     int nReading = 0;
 };

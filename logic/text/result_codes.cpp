@@ -40,7 +40,7 @@ constexpr std::pair<int, std::string_view> ENetErrorCode[] = {
 
 } // namespace
 
-std::string_view getNetCodeStr(int nCode) {
+std::string_view getNetCodeStr(std::int64_t nCode) {
     const auto* pRow = std::ranges::find(ENetErrorCode, nCode, &std::pair<int, std::string_view>::first);
     return pRow == std::end(ENetErrorCode) ? std::string_view() : pRow->second;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <string_view>
 
 // What the game server answers with. The client shows the text of every code that it has no answer of its own for.
@@ -37,4 +38,4 @@ enum resultCode {
 };
 
 // The code's text, or an empty one.
-std::string_view getNetCodeStr(int nCode);
+std::string_view getNetCodeStr(std::int64_t nCode);

@@ -112,7 +112,8 @@ TEST_F(Requests, areAnsweredOnceWhateverComes) {
         {R"({"Code":3006})", {"ask 请重新登陆"}, 3006},
         {R"({"Code":3020})", {"ask 您的账号已在其他设备登录！\\n重新登陆？"}, 3020},
         {R"({"Code":2004})", {"notice " + std::string(getNetCodeStr(CODE_OLD_VERSION))}, 2004},
-        {R"({"Code":424242})", {"notice "}, 424242},
+        {R"({"Code":424242})", {"notice 操作失败(424242)"}, 424242},   // without a text of its own
+        {R"({"Code":4294967296,"Coin":5})", {"notice 操作失败(4294967296)"}},
     };
     for (const auto& fault : tFaults) {
         he.server.setAnswer([=](const std::string&) { return fault.reply; });
