@@ -4,7 +4,6 @@
 #include "logic/data/data_manager.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/enum.h"
-#include "logic/network/activity.h"
 
 #include <algorithm>
 
@@ -146,5 +145,3 @@ int activityDataManager::checkAllActivityItemState() {
 void activityDataManager::updateActivityState(int eMode) {
     if (const int nCount = countClaimable(eMode); nCount > 0) sendEvent(UpdateActivityHint{nCount});
 }
-
-void activityDataManager::requestActiveActivity() { gNetwork->send(onGetActiveActivity{}); }

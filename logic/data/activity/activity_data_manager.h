@@ -54,7 +54,6 @@ public:
     int checkAllActivityItemState();                                                 // how much can be claimed; the red dot hears it
     void updateActivityState(int eMode);
 
-    void requestActiveActivity();
     void setOpenActivities(std::vector<int> tModes) { activeActivity = std::move(tModes); }
 
 private:

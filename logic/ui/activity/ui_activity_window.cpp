@@ -1,5 +1,6 @@
 #include "logic/data/activity/activity_data_manager.h"
 #include "logic/data/data_manager.h"
+#include "logic/network/activity.h"
 #include "logic/ui/kit/pooled_list.h"
 #include "logic/ui/kit/sub_window.h"
 
@@ -45,7 +46,7 @@ public:
 private:
     // The server's answer counts from the next redraw on.
     void onShow() override {
-        data_manager->ActivityDataManager.requestActiveActivity();
+        send(onGetActiveActivity{});
         data_manager->ActivityDataManager.checkAllActivityItemState();
         checkActivityOpen();
     }

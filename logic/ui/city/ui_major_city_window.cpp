@@ -8,6 +8,7 @@
 #include "logic/data/user/user_data.h"
 #include "logic/events/activity.h"
 #include "logic/events/login.h"
+#include "logic/network/activity.h"
 #include "logic/network/mail.h"
 #include "logic/text/text.h"
 #include "logic/ui/city/ui_online_reward_window.h"
@@ -63,7 +64,7 @@ public:
     void tick(tickTime dt) override {
         if (isVisible()) dotMelting.setVisible(checkBagHint());
         if (!untilFirstRequest.isOver() && untilFirstRequest.advance(dt)) {
-            data_manager->ActivityDataManager.requestActiveActivity();
+            send(onGetActiveActivity{});
             data_manager->ActivityDataManager.checkAllActivityItemState();
             requestMailNumber();
         }
