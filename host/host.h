@@ -150,6 +150,8 @@ public:
     virtual ~hostScenes() = default;
     virtual void load_scene(std::string_view strName) = 0;
     virtual void unload_scene() = 0;
+    virtual bool pick_scene_AABB(double x, double y) = 0;                         // whether an object with a pick flag lies under this point of the screen
+    virtual int get_pr_pick_obj() = 0;                                            // the one that was picked last
 };
 
 class hostCamera {

@@ -38,7 +38,9 @@ public:
     }
     void hostSubscribe(std::string_view strModule, std::string_view, std::string_view strKind, std::string_view) override {
         const auto it = tModules.find(strModule.substr(1));
-        if (it != tModules.end() && strKind == "SMT_UI_TOUCH_BEGIN_LISTENER") nTouchModule = it->second;
+        if (it == tModules.end()) return;
+        if (strKind == "SMT_UI_TOUCH_BEGIN_LISTENER") nTouchModule = it->second;
+        if (strKind == "SMT_TOUCH_BEGIN_LISTENER") nStageModule = it->second;
     }
     int get_platform_type() override { return host.settings.nPlatform; }
     void send_net_msg(std::string_view strMessage) override { host.sent.emplace_back(strMessage); }
@@ -52,7 +54,7 @@ public:
     struct timer { int nModule; double fPeriod, fPassed = 0; };
     std::map<std::string, int, std::less<>> tModules;
     std::vector<timer> tTimers;
-    int nModules = 0, nTouchModule = -1;
+    int nModules = 0, nTouchModule = -1, nStageModule = -1;
     bool bRestart = false;
 
 private:
@@ -200,6 +202,11 @@ desktopHost::desktopHost(desktopSettings wanted)
     widgets.onTouch = [this](touchKind eKind, int w, const std::string& strName, double x, double y) {
         constexpr decltype(&app_utouch_begin) tEntries[] = {app_utouch_begin, app_utouch_end, app_utouch_move, app_utouch_enter, app_utouch_leave, app_utouch_click};
         tEntries[static_cast<int>(eKind)](all->engine.nTouchModule, w, strName, x, y, 1);
+    };
+    widgets.onStage = [this](touchKind eKind, double x, double y, double dx, double dy) {
+        if (eKind == touchKind::begin) app_touch_begin(all->engine.nStageModule, 1, x, y);
+        if (eKind == touchKind::move) app_touch_move(all->engine.nStageModule, 1, x, y, dx, dy);
+        if (eKind == touchKind::end) app_touch_end(all->engine.nStageModule, 1, x, y);
     };
 }
 desktopHost::~desktopHost() { uiManager::onListen = nullptr, uiManager::onMisfit = nullptr; }

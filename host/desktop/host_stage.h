@@ -14,7 +14,7 @@ public:
     double get_posz(int nId) override { return scene.at(nId).pos.z; }
     void set_yaw(int nId, double f) override { scene.at(nId).yaw = f; }
     void set_pitch(int nId, double f) override { scene.at(nId).pitch = f; }
-    void set_flag(int, int, bool) override {}
+    void set_flag(int nId, int, bool bOn) override { scene.at(nId).bPick = bOn; }
     void play_anim(int nId, std::string_view strAnimation, bool bLoop, double fSpeed) override;
     int get_next_event(int nId) override;
     double get_tag_posx(int nId, std::string_view) override { return scene.at(nId).pos.x; }
@@ -30,6 +30,8 @@ public:
 
     void load_scene(std::string_view strName) override { scene.strScene = strName; }
     void unload_scene() override { scene.strScene.clear(); }
+    bool pick_scene_AABB(double x, double y) override { return (nPicked = pickObject(scene, x, y)) != -1; }
+    int get_pr_pick_obj() override { return nPicked; }
 
     void set_view_fov(double) override {}
     void set_far_plane(double) override {}
@@ -37,4 +39,5 @@ public:
 
 private:
     stage& scene;
+    int nPicked = -1;
 };

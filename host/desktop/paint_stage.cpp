@@ -282,3 +282,17 @@ void paintStage(canvas& to, const stage& scene) {
     for (const auto b : standing) all.paintHouse(*b);
     for (const auto o : figures) all.paintObject(*o);
 }
+
+int pickObject(const stage& scene, double x, double y) {
+    int nPicked = -1;
+    double nNearest = 0;
+    for (const auto& [id, o] : scene.objects) {
+        if (!o.bPick) continue;
+        const auto b = std::ranges::find_if(houses, [&](const auto& known) { return o.strFile.starts_with(known.strFile); });
+        const bool bHouse = b != std::end(houses);
+        const auto p = scene.project(bHouse ? point3{b->x, 0, b->z} : o.pos);
+        const double w = bHouse ? b->w : o.height() / 2, h = bHouse ? b->h : o.height();
+        if (p.n > nNearest && std::abs(x - p.x) < w / 2 * p.n && y < p.y && y > p.y - h * p.n) nPicked = id, nNearest = p.n;
+    }
+    return nPicked;
+}

@@ -15,6 +15,7 @@ struct object {
     double fSpeed = 1, fPassed = 0;
     double pitch = 0;
     bool bInWidget = false; // a widget shows it, not the stage
+    bool bPick = false;     // it answers to a finger
     std::set<std::string, std::less<>> effects, materials;
     std::vector<std::string> units;
     std::deque<int> events;
@@ -46,3 +47,5 @@ public:
 private:
     object nobody;
 };
+
+int pickObject(const stage& scene, double x, double y);   // the nearest under a finger, of those that answer to one; -1 for none

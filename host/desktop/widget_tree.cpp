@@ -176,16 +176,21 @@ void widgetTree::press(double x, double y) {
     while (scrolled != -1 && at(scrolled).strKind != "scroll") scrolled = at(scrolled).parent;
     startX = lastX = x, startY = lastY = y, bDragged = false;
     report(touchKind::begin, x, y);
+    if (pressed == -1 && onStage) onStage(touchKind::begin, x, y, 0, 0);
 }
 
 void widgetTree::drag(double x, double y) {
     bDragged = bDragged || std::hypot(x - startX, y - startY) > 10;
-    if (bDragged) report(touchKind::move, x - std::exchange(lastX, x), y - std::exchange(lastY, y));
+    if (!bDragged) return;
+    const double dx = x - std::exchange(lastX, x), dy = y - std::exchange(lastY, y);
+    report(touchKind::move, dx, dy);
+    if (pressed == -1 && onStage) onStage(touchKind::move, x, y, dx, dy);
 }
 
 void widgetTree::lift(double x, double y) {
     const bool bClick = !bDragged && hit(x, y) == pressed;
     report(touchKind::end, x, y);
+    if (pressed == -1 && onStage) onStage(touchKind::end, x, y, 0, 0);
     if (bClick) report(touchKind::click, x, y);
     pressed = scrolled = -1;
 }

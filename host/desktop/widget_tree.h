@@ -97,6 +97,7 @@ public:
     bool tap(int w); // false when a finger on its middle would meet something else
     int hit(double x, double y) const;
     std::function<void(touchKind, int w, const std::string& strName, double x, double y)> onTouch;
+    std::function<void(touchKind, double x, double y, double dx, double dy)> onStage;   // it began where no widget is
 
     inputField input;
     const pictureList pictures;

@@ -1,8 +1,10 @@
-// Three small helpers that no window uses yet.
+// Small helpers that no window uses yet.
 #include "logic/service/http_zlib.h"
 #include "logic/ui/city/joystick.h"
 #include "logic/ui/city/ui_text_pop.h"
-#include "tests/kit/player.h"
+#include "logic/ui/shared/frame_window.h"
+#include "tests/kit/city_player.h"
+#include "tests/state/somebody.h"
 
 TEST(Zlib, unpacksWhatItHasPacked) {
     std::string strLong;
@@ -39,4 +41,20 @@ TEST(TextPop, fadesWithinASecond) {
     EXPECT_FALSE(one.sees("ui_textpop/text_0"));
     EXPECT_EQ(one.text("ui_textpop/text_1"), "二");
     EXPECT_TRUE(one.sees("ui_textpop/text_1"));
+}
+
+// The city page's own buttons lie over the buildings. A finger beside them is told to the game, and opens nothing.
+TEST(StageTouches, pickABuilding) {
+    cityPlayer he;
+    listener ears;
+    std::vector<int> tChosen;
+    ears.onEvent<MainCityChoice>([&](const auto& choice) { tChosen.push_back(choice.eType); });
+    he.one.host.widgets.press(320, 470), he.one.host.widgets.lift(320, 470);
+    EXPECT_TRUE(he.one.host.hasPrinted("touch 320,470"));
+    EXPECT_TRUE(tChosen.empty());
+
+    const auto at = [&](double x, double z) { return he.one.host.scene.project({x, 0.7, z}); };
+    const auto tavern = at(-2.5, 4.6), hall = at(2.6, 4.9), lawn = at(0, 4.6);
+    for (const auto& spot : {tavern, hall, lawn}) gHostCalls->enter([&] { gFrameWindow->on_touch_begin(spot.x, spot.y); });
+    EXPECT_EQ(tChosen, (std::vector<int>{ECOT_DRUNKERY, ECOT_GANG}));
 }

@@ -29,6 +29,7 @@ struct loggedDisplay final : uiItemDisplay {
 
 struct loggedCity final : cityScene {
     loggedCity() : cityScene("loggedCity") {}
+    void on_touch_begin(double, double) override {}
     void setSceneType(int nWindowId) override { tFrameLog.push_back(text("scene ", nWindowId)); }
 };
 
@@ -89,8 +90,6 @@ TEST_F(FrameWindow, showsOnePageAtATime) {
         EXPECT_EQ(during([&] { sendEvent(ChangeWindowEvent{nWindowId}); }), expected) << nWindowId;
         EXPECT_EQ(gFrameWindow->getWindowType(), nWindowId);
     }
-    EXPECT_EQ(during([] { sendEvent(ChangeWindowEvent{WI_EQUIP}); }), steps{}) << "a page that isn't built yet";
-    EXPECT_EQ(gFrameWindow->getWindowType(), WI_CITY);
     const auto& career = dynamic_cast<loggedPage<WI_CAREER>&>(*gFrameWindow->getPage(WI_CAREER));
     one.pass(0.05);
     EXPECT_EQ(career.nTicks, 5) << "hidden pages go on";

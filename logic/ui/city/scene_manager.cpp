@@ -9,6 +9,8 @@
 #include "logic/ui/shared/frame_window.h"
 #include "logic/ui/shared/looks.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr std::string_view tCityModels[] = {"zhucheng002.sklxml", "zhucheng003.sklxml", "zhucheng004.sklxml", "zhucheng005.sklxml", "zhucheng006.sklxml", "zhucheng_qizi.sklxml", "zhucheng_yinying.sklxml"};
@@ -36,6 +38,13 @@ public:
         if (nWindowId == WI_CITY) stand(-5500, cityView, nLast == WI_EQUIP ? &equipView : nullptr);
         else if (nWindowId == WI_EQUIP) stand(-4000, equipView, nLast == WI_CITY ? &cityView : nullptr);
         else sendEvent(cityView);
+    }
+
+    // A finger on a building opens it, like its button.
+    void on_touch_begin(double x, double y) override {
+        const auto it = g_scenemgr->pick_scene_AABB(x, y) ? std::ranges::find(cityObjs, g_scenemgr->get_pr_pick_obj()) : cityObjs.end();
+        const auto nPicked = static_cast<int>(it - cityObjs.begin());
+        if (nPicked < nBuildings && it != cityObjs.end()) sendEvent(MainCityChoice{ECOT_DRUNKERY + nPicked});
     }
 
 private:

@@ -43,7 +43,6 @@ uiPage* uiFrameSceneWindow::getPage(int nWindowId) const {
 
 void uiFrameSceneWindow::gotoWindow(int nWindowId) {
     const bool bPage = nWindowId >= WI_CITY && nWindowId <= WI_BAG;
-    if (bPage && !gClasses->contains(tPageClasses[nWindowId])) return;   // not built yet: the player stays where he is
     setItemDiplayMode(EIDM_HIDEALL);
     for (const auto& [nId, page] : windows) page->setVisible(false);
     if (bPage) {
@@ -53,6 +52,10 @@ void uiFrameSceneWindow::gotoWindow(int nWindowId) {
     }
     curType = nWindowId;
     if (sceneManager) sceneManager->setSceneType(nWindowId);
+}
+
+void uiFrameSceneWindow::on_touch_begin(double x, double y) {
+    if (sceneManager && getPage(WI_CITY)) sceneManager->on_touch_begin(x, y);
 }
 
 void uiFrameSceneWindow::onShowItemInfo(const ShowItemInfo& item) {

@@ -7,6 +7,7 @@ class cityScene : public eventOwner {
 public:
     using eventOwner::eventOwner;
     virtual void setSceneType(int nWindowId) = 0;
+    virtual void on_touch_begin(double x, double y) = 0;
 };
 
 // Shows the details of one item.
@@ -23,6 +24,7 @@ public:
     uiFrameSceneWindow();
     ~uiFrameSceneWindow() override { release(); }
     void gotoWindow(int nWindowId);
+    void on_touch_begin(double x, double y);      // on the 3D view; nobody passes any on in this version
     int getWindowType() const { return curType; }
     uiPage* getPage(int nWindowId) const;
     eventOwner* getBattleLogic() const { return battleLogic.get(); }
