@@ -144,3 +144,33 @@ TEST(BattleReplay, announcesAcrossTheField) {
     world.one.pass(0.6);
     EXPECT_FALSE(world.one.sees("ui1_1_xiaotianbian2"));
 }
+
+TEST(BattleReplay, goesAsFastAsItIsTold) {
+    battleWorld world;
+    setTimeScale(0);
+    EXPECT_EQ(getTimeScale(), 0.125) << "the fastest";
+    setTimeScale(0.5);
+    world.answer = [&](auto) { return written({hero()}, {monster()}, {{acts(11), suffers(21, 1000)}}); };
+    world.toFirstStep();
+    EXPECT_LT(world.until([&] { return !world.isPlaying(); }, 250ms, 40), 14);
+    EXPECT_FALSE(world.isAlive(21));
+}
+
+TEST(BattleReplay, changesASingleFigure) {
+    battleWorld world;
+    world.watch();
+    world.answer = [&](auto) { return written({hero()}, {monster()}, {{acts(11), suffers(21, 1000)}}); };
+    world.until([&] { return world.isPlaying(); });
+    auto& body = getBattleLogic()->getActorWithOrder({21})->helper;
+    const auto figure = [&]() -> const object& { return world.one.host.scene.at(body.getObject().id()); };
+    body.setActorId(2001);
+    EXPECT_EQ(body.getActorId(), 2001);
+    EXPECT_EQ(figure().strFile, "gw001.sklxml");
+    body.replaceAvatarUnit("gw_head_1");
+    EXPECT_EQ(figure().units, std::vector<std::string>{"gw_head_1"});
+
+    world.until([&] { return !world.isAlive(21); });
+    EXPECT_FALSE(body.isFadeout());
+    world.one.pass(0.5);
+    EXPECT_TRUE(body.isFadeout());
+}

@@ -65,7 +65,9 @@ void actor::onActionHit(const hitInfo& hit) {
     for (const int nBuffId : pOwn->buffers2) addBuff(nBuffId);
 
     if (hit.from != order) {
-        if (hit.eGroup == hitGroup::skills) bHitCame = true;
+        if (hit.eGroup != hitGroup::skills) return;
+        if (!helper.getAlive()) print(text(" onActionHitDefend error!!! order:", order.nOrder));
+        bHitCame = true;
         return;
     }
     if (hit.nValue != 0) {

@@ -27,27 +27,32 @@ void actorHelper::setActorData(const battleActor& fighter) {
     popTextWin.clearText();
     onDelEft();
     restoreToStand.reset();
+    fadeout.reset();
     actorData = fighter;
     actionIdList = getActionsWithType(getWeaponType(fighter.Equips));
     bAlive = true;
     hp = {fighter.HP, fighter.HP};
-
-    // A hero looks like his race; all others have a model of their own.
-    model next;
-    if (const auto* pRace = fighter.nActorId == nMainActorId ? data_manager->CreateData.get_data(fighter.nRaceId) : nullptr) next = model{pRace->actor_file, pRace->battleScale};
-    else if (const auto* pRow = data_manager->ActorData.get_data(fighter.nActorId)) next = model{pRow->actor_file, pRow->scale};
-    if (std::exchange(actorInfo, next) != next) object = {};
-
     pos = getActorPos(order).value_or(point3{});
+    setActorId(fighter.nActorId);
+    sendEvent(BattleDataHpChg{order.nOrder});
+}
+
+// A hero looks like his race; all others have a model of their own.
+void actorHelper::setActorId(int nActorId) {
+    actorData.nActorId = nActorId;
+    model next;
+    if (const auto* pRace = nActorId == nMainActorId ? data_manager->CreateData.get_data(actorData.nRaceId) : nullptr) next = model{pRace->actor_file, pRace->battleScale};
+    else if (const auto* pRow = data_manager->ActorData.get_data(nActorId)) next = model{pRow->actor_file, pRow->scale};
+    if (std::exchange(actorInfo, next) != next) object = {};
     yaw = order.side() == 1 || actorInfo.strFile.starts_with("gw") ? 0 : 0.5;   // monsters are made to look at the player
     if (bVisible) createObj();
-    sendEvent(BattleDataHpChg{order.nOrder});
 }
 
 void actorHelper::setVisible(bool bShow) {
     bVisible = bShow;
     if (!bShow) object = {};
     else if (bAlive) createObj();
+    else print("setVisible:true dead...................");
 }
 
 // Makes the figure, or gives the one that is there a new look.
@@ -75,7 +80,8 @@ const actionRow* actorHelper::getActionData(int nType, int nActionId) const {
 
 void actorHelper::onPlayAnimation(std::string_view strAnimation, bool bLoop, std::optional<tickTime> nRestore) {
     if (!bAlive) return;
-    g_objmgr->play_anim(object.id(), strAnimation, bLoop, 1 / fTimeScale);
+    if (strAnimation.empty()) return print("onPlayAnimation sAction:");
+    g_objmgr->play_anim(object.id(), strAnimation, bLoop, 1 / getTimeScale());
     if (nRestore) restoreToStand = timer{*nRestore};
 }
 
@@ -104,6 +110,7 @@ void actorHelper::checkDead() {
     sendEvent(ActorEvent{AET_DEAD, order});
     onDelEft();
     g_objmgr->set_materialstate(object.id(), "Dead_FadeOut", true);
+    fadeout = timer{scaled(500ms)};
 }
 
 void actorHelper::onAddEft(const std::string& strEft) {
@@ -130,13 +137,18 @@ void actorHelper::setPos(const point3& to) {
     object.setPos(to);
 }
 
-point3 actorHelper::getTagPos(int eTag) const { return object ? object.getTagPos(getActorTagName(eTag)) : pos; }
+point3 actorHelper::getTagPos(int eTag) const {
+    const auto strTag = getActorTagName(eTag);
+    if (strTag.empty()) print(text("getTagPos error! nTag:", eTag, ",strTagName:", strTag));
+    return object && !strTag.empty() ? object.getTagPos(strTag) : pos;
+}
 
 void actorHelper::tick(tickTime dt, bool bTexts) {
     if (restoreToStand && restoreToStand->advance(dt)) {
         restoreToStand.reset();
         if (hp.nHp > 0) onPlayAnimation(AAT_STAND, true);
     }
+    if (fadeout) fadeout->advance(dt);
     popTextWin.tick(dt, pos.x, bTexts);
     if (!object) return;
     const int eEvent = g_objmgr->get_next_event(object.id());

@@ -17,6 +17,8 @@ public:
 
     // The next fighter in this place, alive and unhurt.
     void setActorData(const battleActor& fighter);
+    void setActorId(int nActorId);               // takes another model
+    int getActorId() const { return actorData.nActorId; }
     void setVisible(bool bShow);
     void stop();
     void tick(tickTime dt, bool bTexts);
@@ -24,6 +26,7 @@ public:
     const std::string& getName() const { return actorData.Name; }
     bool getAlive() const { return bAlive; }
     void checkDead();
+    bool isFadeout() const { return fadeout && fadeout->isOver(); }   // dead, and gone from view
 
     // The action of a kind for this fighter's weapon, or one by its id.
     const actionRow* getActionData(int nType, int nActionId = 0) const;
@@ -41,6 +44,7 @@ public:
     void onAddText(int nFontType, std::int64_t nNumber);
     void onAddWord(int nType) { popTextWin.addText({.nType = nType}, getTagPos(EATT_XueTiao)); }
 
+    void replaceAvatarUnit(std::string_view strUnit) const { g_objmgr->replaceAvatarUnit(object.id(), strUnit); }   // until it is dressed anew
     void setPos(const point3& to);
     point3 getTagPos(int eTag) const;
     const sceneObject& getObject() const { return object; }
@@ -56,7 +60,7 @@ private:
     std::vector<int> actionIdList = getActionsWithType(0);
     hitPoints hp;
     bool bAlive = true, bVisible = false;
-    std::optional<timer> restoreToStand;
+    std::optional<timer> restoreToStand, fadeout;
     std::vector<std::string> effects;
     actorPopText popTextWin;
 

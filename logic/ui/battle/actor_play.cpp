@@ -58,7 +58,10 @@ play actor::windows(const std::vector<windowEntry>& tEntries, hitGroup eGroup) {
 
     for (const auto& window : tEntries) {
         const auto* pSkill = data_manager->SkillAction.get_data(window.nSkillId);
-        if (!pSkill) continue;
+        if (!pSkill) {
+            print(text("error nSkillId:", window.nSkillId));
+            continue;
+        }
         auto hit = playSkill(*pSkill, {.from = order, .step = step, .eGroup = eGroup, .nAttriId = window.nAttriId, .nValue = window.nValue});
         co_await after{lengthOf(getSkillAction(*pSkill), 300ms), &hit};
     }
@@ -92,6 +95,7 @@ play actor::attack() {
         auto go = move(AAT_JUMP_A, home, there);
         co_await after{.with = &go};
     }
+    if (!pSkillAction && !pStrike) print("error nActionId:0");
     if (pSkillAction || helper.getHP().nHp > 0) {
         auto blow = pSkillAction ? playSkill(*pSkill, hit) : pStrike ? playAction(*pStrike, true, hit) : playHit(hit);
         co_await after{lengthOf(pSkillAction ? pSkillAction : pStrike), &blow};
@@ -177,6 +181,7 @@ play actor::defence() {
     co_await begin;
 
     if (!bHitCame) co_await after{3s, nullptr, &bHitCame};
+    if (!bHitCame) print("i have wait for 3sec. must do it!!!");
     const auto* pAction = helper.getActionData(AAT_HIT);
     const auto nTime = pAction ? pAction->nLastTime : tickTime{};
     for (const auto& hurt : tHurts) {

@@ -1,14 +1,17 @@
 #pragma once
-#include "host/host.h"
+#include "logic/config.h"
+#include "logic/globals.h"
 #include "logic/text/battle_info.h"
-#include "logic/time.h"
+
+#include <algorithm>
 
 // Where fighters stand, and how the battle's view counts time and turns.
 
 inline constexpr int nFramePerSecond = 60;
 inline constexpr int nYawScale = 65535;                          // a full turn
-inline constexpr double fTimeScale = 1.0;                        // slows animations down or speeds them up
-inline tickTime scaled(tickTime n) { return seconds(seconds(n) * fTimeScale); }
+inline double getTimeScale() { return g->fTimeScale; }
+inline void setTimeScale(double f) { g->fTimeScale = std::max(f, 0.125); }
+inline tickTime scaled(tickTime n) { return seconds(seconds(n) * getTimeScale()); }
 
 inline constexpr int nMainActorId = 0;
 inline constexpr actorOrder nMainActorOrder{11};

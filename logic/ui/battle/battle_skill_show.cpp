@@ -42,7 +42,7 @@ void battleSkillShow::showSkill(std::string_view strName, actorOrder order) {
 
     setVisible(true);
     if (manager.isUncovered()) {
-        mainWindow.setAnimationSpeed(nFramePerSecond / fTimeScale, true);
+        mainWindow.setAnimationSpeed(nFramePerSecond / getTimeScale(), true);
         mainWindow.playAnimation({.bChildren = true}, frameRange{0, 60});
     }
     time = timer{scaled(getActionTime("show_skill_name"))};

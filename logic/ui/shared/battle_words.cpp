@@ -84,7 +84,7 @@ private:
 } // namespace
 
 void uiBattleWord::rise(widget animated, double nSpeed) {
-    animated.setAnimationSpeed(nSpeed * nFramePerSecond / fTimeScale, true);
+    animated.setAnimationSpeed(nSpeed * nFramePerSecond / getTimeScale(), true);
     animated.playAnimation({.bChildren = true}, frameRange{0, 50});
 }
 
