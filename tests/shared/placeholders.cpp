@@ -28,6 +28,5 @@ TEST(Placeholders, theChatWaitsLikeTheGame) {
 
 TEST(Placeholders, bareScenesOpenByName) {
     player one;
-    one.tExpected = {"mainscene"};   // the battle page's layout has neither a title bar nor that chat button
     for (const auto* strClass : {"uiMainSceneWindow", "uiSocaityWindow"}) EXPECT_TRUE(gClasses->make<uiWindow>(strClass)) << strClass;
 }

@@ -58,6 +58,19 @@ TEST(ItemTables, scorePieces) {
     }
 }
 
+TEST(ItemTables, theHonourShopMayLoseAnOffer) {
+    writtenTables files{{"data/equips.txt", "header\t\n60000001\t4\t甲\t甲\t0\t2\t30\t4\t0\t0\t0\t0\t\t\t\tnone\t0\t\t7\t500\n60000002\t4\t衣\t衣\t0\t2\t30\t4\t0\t0\t0\t0\t\t\t\tnone\t0\t\t7\t0"}};
+    xls_file_loader loader(files);
+    itemData items(loader);
+    ASSERT_TRUE(items.getSuitEquipData(60000001));
+    EXPECT_FALSE(items.getSuitEquipData(60000002)) << "has no price there";
+    EXPECT_EQ(items.getSuitEquipDataByLevel(25).size(), 1u);
+    items.removeSuitEquipData(60000001);
+    EXPECT_FALSE(items.getSuitEquipData(60000001));
+    EXPECT_TRUE(items.getSuitEquipDataByLevel(25).empty());
+    EXPECT_TRUE(items.getEquipData(60000001));
+}
+
 TEST(ItemTables, pricesAreTheSameOnBothSides) {
     equipRow row;
     row.nPos = ESPT_HAT, row.quality = 3, row.level = 30, row.punchCost = 10000;

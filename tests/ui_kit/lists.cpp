@@ -95,6 +95,24 @@ TEST(SlideCom, restsAPanelOfItsOwnHeight) {
     }
 }
 
+// Its last row may come first, and it bounces for half a second without a new first row.
+TEST(SlideCom, hasAVariantForScrollViews) {
+    player one;
+    scrollerWindow window;
+    uiSlideComForScrollView com{window, window.child("grid"), 5, SLD_VERTICAL, 90, 10};   // a view of 140
+    com.setMaxNum(12);
+    com.setStartIndex(12);
+    EXPECT_EQ(com.startIndex(), 8);
+    EXPECT_EQ(com.startPos(), 0);
+    com.setStartIndex(1);
+    one.drag("grid", 0, -11, 0.1);                                  // the weakest fling
+    EXPECT_EQ(ticksUntilRest(one, com), 16);
+    com.setStartIndex(1);
+    one.drag("grid", 0, 60, 1);
+    EXPECT_EQ(ticksUntilRest(one, com), 50);
+    EXPECT_EQ(com.startPos(), 0);
+}
+
 TEST(PooledList, showsAnyNumberOfItemsInFewCells) {
     player one;
     listWindow window;

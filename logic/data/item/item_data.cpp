@@ -68,9 +68,14 @@ std::vector<const equipRow*> itemData::getSuitEquipDataByLevel(int nUserLevel) c
     std::vector<const equipRow*> tOffers;
     for (int nTier = nUserLevel / 10 * 10 + 10; nTier > 0 && tOffers.empty(); nTier -= 10)
         for (const auto& [nId, row] : equips.all())
-            if (row.isSuit > 0 && row.honorValue > 0 && row.level == nTier) tOffers.push_back(&row);
+            if (row.level == nTier && getSuitEquipData(nId)) tOffers.push_back(&row);
     std::ranges::stable_sort(tOffers, std::greater(), [](const auto* pRow) { return std::pair(pRow->isSuit, pRow->nPos); });
     return tOffers;
+}
+
+const equipRow* itemData::getSuitEquipData(int nGoodsId) const {
+    const auto* pRow = equips.get_data(nGoodsId);
+    return pRow && pRow->isSuit > 0 && pRow->honorValue > 0 && !tNotSold.contains(nGoodsId) ? pRow : nullptr;
 }
 
 double itemData::getAttrScoreRatio(int nAttrId) const {

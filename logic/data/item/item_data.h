@@ -3,6 +3,8 @@
 #include "logic/enum.h"
 #include "logic/text/equip_texts.h"
 
+#include <set>
+
 // A kind of equipment.
 struct equipRow {
     int equipId = 0;
@@ -103,7 +105,7 @@ struct mixGodlyRow {
     void read(const tableRow& row);
 };
 
-// The tables about equipment, goods, maps, careers and prices. They never change, and the server reads the same files.
+// The tables about equipment, goods, maps, careers and prices. Only the honour shop may lose an offer; the server reads the same files.
 class itemData {
 public:
     explicit itemData(xls_file_loader& loader);
@@ -113,6 +115,8 @@ public:
     std::vector<const equipRow*> getAllSuitEquipDatas(int nSuitId) const;          // in the suit's order
     // What the honour shop sells him, in its order: suits of the next ten levels, or of the last that there are.
     std::vector<const equipRow*> getSuitEquipDataByLevel(int nUserLevel) const;
+    const equipRow* getSuitEquipData(int nGoodsId) const;                          // an offer of the honour shop
+    void removeSuitEquipData(int nGoodsId) { tNotSold.insert(nGoodsId); }
     const suitRow* getSuitAttrData(int nSuitId) const { return suits.get_data(nSuitId); }
     const strengthRatioRow* getStrengthRatioData(int nLevel) const { return strengthRatios.get_data(nLevel); }
     double getAttrScoreRatio(int nAttrId) const;                                   // 0 for an attribute that scores nothing
@@ -155,4 +159,5 @@ private:
     table<pairRow> godlyPairs;
     table<mixGodlyRow> mixCosts;
     table<ratioRow> fightRatios;
+    std::set<int> tNotSold;
 };

@@ -1,10 +1,12 @@
 #include "logic/ui/kit/ui_slide_com.h"
 
+#include "logic/text/text.h"
+
 #include <algorithm>
 #include <cmath>
 
-uiSlideCom::uiSlideCom(uiPart& owner, widget scroll, int sliderShowNum, SLIDE_LAYOUT layout, double nItemSize, double nSpaceSize, double nLeadSize)
-    : uiPart("ui_slide_com", owner, scroll), sliderShowNum(sliderShowNum), layout(layout == SLD_HORIZONTAL ? layout : SLD_VERTICAL),
+uiSlideCom::uiSlideCom(uiPart& owner, widget scroll, int sliderShowNum, SLIDE_LAYOUT layout, double nItemSize, double nSpaceSize, double nLeadSize, bool bScrollView)
+    : uiPart("ui_slide_com", owner, scroll), bScrollView(bScrollView), sliderShowNum(sliderShowNum), layout(layout == SLD_HORIZONTAL ? layout : SLD_VERTICAL),
       nItemSize(nItemSize), nSpaceSize(nSpaceSize), nLeadSize(nLeadSize), nSize(layout == SLD_HORIZONTAL ? scroll.originalWidth() : scroll.originalHeight()) {
     onEvent(&uiSlideCom::onTick);
     onTouch(TouchBegin, scroll, &uiSlideCom::onPress);
@@ -14,7 +16,7 @@ uiSlideCom::uiSlideCom(uiPart& owner, widget scroll, int sliderShowNum, SLIDE_LA
 
 void uiSlideCom::onPress(const touch&) {
     if (!isVisible()) return;
-    sendEvent(SlideDownEvent{this});
+    if (!bScrollView) sendEvent(SlideDownEvent{this});
     sliderEnable = sliderMoveEnable = extendMoveEnable = false;
 }
 
@@ -28,7 +30,7 @@ void uiSlideCom::onMove(const touch& moved) {
 }
 
 void uiSlideCom::onRelease(const touch&) {
-    sendEvent(SlideUpEvent{this});
+    if (!bScrollView) sendEvent(SlideUpEvent{this});
     mouseUp();
 }
 
@@ -41,13 +43,14 @@ void uiSlideCom::mouseUp() {
     if (const auto target = bounceTarget()) {
         nRestPos = *target;
         fBounceDis = std::abs(nRestPos - nStartPos);
-        fBounceSpeed = (nRestPos - nStartPos) / 0.35;
+        fBounceSpeed = (nRestPos - nStartPos) / (bScrollView ? 0.5 : 0.35);
+        print(text("-----------  nRestPos:", nRestPos, "   nStartPos:", nStartPos));
         extendMoveEnable = true;
     }
 }
 
 bool uiSlideCom::startFling() {
-    fMoveTime = std::max(std::abs(sliderMovePoint) / 70, 0.1);
+    fMoveTime = std::max(std::abs(sliderMovePoint) / 70, bScrollView ? 0.5 : 0.1);
     const bool bAtEnd = sliderMoveDirection > 0 ? nStartPos > 0 : nStartIndex == sliderMaxNum - sliderShowNum;
     return sliderMoveEnable = !bAtEnd && sliderMaxNum >= sliderShowNum;
 }
@@ -55,11 +58,14 @@ bool uiSlideCom::startFling() {
 std::optional<double> uiSlideCom::bounceTarget() const {
     if (nStartIndex == 1 && nStartPos > 0) return 0;
     if (m_bOnlyOne) {
+        print("-----------m_bOnlyOne");
         if (nStrideSize < nSize) return 0;
         if (nStartPos < nSize - nStrideSize) return nSize - nStrideSize;
+        print("+++++++++++++++++++++++++++ return  +++++++++++++++++++");
         return {};
     }
     if (sliderMaxNum <= sliderShowNum && nStartPos < 0) return 0;
+    if (bScrollView) return nStartIndex + sliderShowNum >= sliderMaxNum && nStartPos != 0 ? std::optional(nSize - (sliderShowNum + 1) * nStrideSize) : std::nullopt;
     if (nStartPos < -nItemSize) return endPos();
     return {};
 }
@@ -84,9 +90,10 @@ void uiSlideCom::onTick(const Tick& tick) {
         if (fBounceDis <= 0) {
             nStartPos = nRestPos;
             extendMoveEnable = false;
-            sendEvent(SlidePosBackDone{this, nStartPos});
+            if (!bScrollView) sendEvent(SlidePosBackDone{this, nStartPos});
         }
-        updatePos();
+        if (bScrollView) sendEvent(SlideUpdatePos{this, nStartPos});
+        else updatePos();
     }
 }
 
@@ -96,7 +103,7 @@ void uiSlideCom::updatePos() {
     if (nStartPos <= -nStrideSize && nStartIndex + sliderShowNum < sliderMaxNum) {
         ++nStartIndex;
         nStartPos += nStrideSize;
-    } else if (nStartPos > 0 && nStartIndex > 1) {
+    } else if ((nStartPos > 0 || (bScrollView && nStartPos == 0)) && nStartIndex > 1) {
         --nStartIndex;
         nStartPos -= nStrideSize;
     }
@@ -106,10 +113,13 @@ void uiSlideCom::updatePos() {
 
 void uiSlideCom::setStartIndex(int nIndex, std::optional<double> nPos) {
     nStartIndex = std::max(nIndex, 1);
-    if (nIndex >= 1 && nStartIndex + sliderShowNum > sliderMaxNum) {
+    if (nIndex >= 1 && nStartIndex + sliderShowNum > sliderMaxNum + bScrollView) {
         if (sliderShowNum < sliderMaxNum) {
-            nStartIndex = sliderMaxNum - sliderShowNum;
-            if (!nPos || *nPos <= 0) nPos = endPos();
+            nStartIndex = sliderMaxNum - sliderShowNum + bScrollView;
+            if (!bScrollView && (!nPos || *nPos <= 0)) {
+                nPos = endPos();
+                print(text("--------------- nStartPos:", *nPos));
+            }
         } else {
             nStartIndex = 1;
         }

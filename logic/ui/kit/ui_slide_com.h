@@ -7,9 +7,9 @@ enum SLIDE_LAYOUT { SLD_VERTICAL = 1, SLD_HORIZONTAL = 2 };
 
 // The scroller behind every list: takes the drags of a scroll widget, flings and bounces, and tells which row comes
 // first and where it lies. It moves no widget.
-class uiSlideCom final : public uiPart {
+class uiSlideCom : public uiPart {
 public:
-    uiSlideCom(uiPart& owner, widget scroll, int sliderShowNum, SLIDE_LAYOUT layout, double nItemSize, double nSpaceSize, double nLeadSize = 0);
+    uiSlideCom(uiPart& owner, widget scroll, int sliderShowNum, SLIDE_LAYOUT layout, double nItemSize, double nSpaceSize, double nLeadSize = 0, bool bScrollView = false);
 
     void setMaxNum(int n) { sliderMaxNum = n; }
     void setStartIndex(int nIndex, std::optional<double> nStartPos = {});
@@ -33,6 +33,7 @@ private:
     std::optional<double> bounceTarget() const;
     double endPos() const { return nSize - (nLeadSize + sliderShowNum * nStrideSize + nItemSize); }
 
+    const bool bScrollView;
     const int sliderShowNum;
     const SLIDE_LAYOUT layout;
     double nItemSize;
@@ -52,4 +53,11 @@ private:
     double fMoveTime = 0;
     bool extendMoveEnable = false;  // a bounce is running
     double nRestPos = 0, fBounceSpeed = 0, fBounceDis = 0;
+};
+
+// A scroller that flings harder and bounces more slowly, and whose last row may come first. No window uses it yet.
+class uiSlideComForScrollView final : public uiSlideCom {
+public:
+    uiSlideComForScrollView(uiPart& owner, widget scroll, int sliderShowNum, SLIDE_LAYOUT layout, double nItemSize, double nSpaceSize)
+        : uiSlideCom(owner, scroll, sliderShowNum, layout, nItemSize, nSpaceSize, 0, true) {}
 };

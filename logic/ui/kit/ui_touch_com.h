@@ -1,4 +1,5 @@
 #pragma once
+#include "logic/text/text.h"
 #include "logic/ui/kit/ui_window.h"
 
 // Pans a large widget inside a smaller one, as a map under a finger: free while the finger is down, back inside the view
@@ -10,9 +11,18 @@ public:
           widthLimit(std::max(content.originalWidth() - view.originalWidth(), 0.0)), heightLimit(std::max(content.originalHeight() - view.originalHeight(), 0.0)) {
         content.setPos(x, y);
         onEvent(&uiTouchCom::onTick);
-        onTouch(TouchBegin, content, [this] { countLimit = false; });
-        onTouch(TouchMove, content, [this](const touch& moved) { PosX += moved.x, PosY += moved.y; });
-        onTouch(TouchEnd, content, [this] { countLimit = true; });
+        onTouch(TouchBegin, content, [this] {
+            print(text("x:", PosX, "  y:", PosY, " mouseDown"));
+            countLimit = false;
+        });
+        onTouch(TouchMove, content, [this](const touch& moved) {
+            print(text("x:", moved.x, "  y:", moved.y, " mouseMove"));
+            PosX += moved.x, PosY += moved.y;
+        });
+        onTouch(TouchEnd, content, [this] {
+            print("mouseUp");
+            countLimit = true;
+        });
     }
 
 private:

@@ -1,5 +1,7 @@
 #include "logic/ui/shared/placeholders.h"
 
+#include "logic/text/text.h"
+
 #include <algorithm>
 
 namespace {
@@ -42,6 +44,7 @@ constexpr captionRow tCaptions[] = {
 class uiCaptionWindow final : public uiWindow {
 public:
     uiCaptionWindow(const captionRow& row, const uiPart& opener) : uiWindow(row.strClassName, "ui1_1_city.csd") {
+        print(text("new ", row.strClassName));
         mainWindow.setText(row.strCaption);
         const auto btnClose = child("Button_1");
         btnClose.setPos(450, 10);
