@@ -48,10 +48,10 @@ json checkOrders(gameWorld& world, playerRecord& player, const serverCall& call)
 } // namespace
 
 void gameWorld::settleOrder(std::int64_t nOrder, bool bPaid) {
-    for (auto& [strAccount, owner] : accounts) {
-        if (!owner.player || !owner.player->orders.contains(nOrder)) continue;
-        renewPlayer(*owner.player);          // it counts for today
-        settle(*this, *owner.player, owner.player->orders[nOrder], bPaid);
+    for (auto& [strAccount, player] : players) {
+        if (!player.orders.contains(nOrder)) continue;
+        renewPlayer(player);                 // it counts for today
+        settle(*this, player, player.orders[nOrder], bPaid);
     }
 }
 

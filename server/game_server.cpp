@@ -2,6 +2,7 @@
 
 #include "logic/text/text.h"
 #include "server/game_world.h"
+#include "server/world_file.h"
 
 #include <algorithm>
 #include <chrono>
@@ -136,7 +137,8 @@ bool isUtf8(const std::string& str) {
 } // namespace
 
 struct gameServer::state {
-    explicit state(serverSettings wanted) : settings(std::move(wanted)), world(settings) {
+    explicit state(serverSettings wanted)
+        : settings(std::move(wanted)), file(settings.strFile.empty() ? nullptr : std::make_unique<worldFile>(settings.strFile)), world(settings, file ? file->load() : worldMemory()) {
         http.set_socket_options([](socket_t socket) {
             const int nYes = 1;
             ::setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &nYes, sizeof nYes);   // but no second server on the same port
@@ -158,11 +160,36 @@ struct gameServer::state {
         http.lengthenQueue();
         listener = std::thread([this] { http.listen_after_bind(); });
         while (!http.is_running()) std::this_thread::yield();
+        if (file) keeper = std::thread([this] { keep(); });
     }
     ~state() {
         http.bEnding = true;
         http.stop();
         listener.join();
+        if (!file) return;
+        change([this] { bEnding = true; });
+        keeper.join();
+    }
+
+    template <class F> void change(F f) {
+        const std::lock_guard lock(mutex);
+        f();
+        bChanged = true;
+        wake.notify_one();
+    }
+
+    // Writes what has changed a little later, and at the end. Nobody waits for the disk.
+    void keep() {
+        std::unique_lock lock(mutex);
+        for (bool bLast = false; !bLast;) {
+            wake.wait(lock, [this] { return bChanged; });
+            bLast = wake.wait_for(lock, std::chrono::duration<double>(settings.fKeepPause), [this] { return bEnding; });
+            bChanged = false;
+            const auto memory = toJson(world.getMemory());
+            lock.unlock();
+            bKept = file->save(memory);
+            lock.lock();
+        }
     }
 
     void serve(const httplib::Request& request, httplib::Response& response) {
@@ -173,6 +200,7 @@ struct gameServer::state {
         if (tRequests.size() > 1000) tRequests.erase(tRequests.begin());
         auto& fault = httpServer::pLine->fault = takeFault(call.getOperation());
         if (!fault || fault->eKind == serverFault::split) {
+            bChanged = true, wake.notify_one();
             response.set_content(world.answer(call, request.remote_addr == "127.0.0.1"), "application/octet-stream");
         } else if (fault->eKind == serverFault::garbage) {
             response.set_content("\x01<{\"Code\":0,]\xff\xfe", "application/octet-stream");
@@ -191,14 +219,19 @@ struct gameServer::state {
     }
 
     const serverSettings settings;
+    const std::unique_ptr<worldFile> file;
+    std::atomic<bool> bKept = true;
     std::mutex mutex;                      // for all below
+    std::condition_variable wake;
+    bool bChanged = true;                  // the first time shows whether anything can be kept
+    bool bEnding = false;
     gameWorld world;
     std::vector<serverFault> tFaults;
     std::vector<std::string> tRequests;
 
     httpServer http{std::chrono::duration<double>(settings.fRequestLimit)};
     int nPort = 0;
-    std::thread listener;
+    std::thread listener, keeper;
 };
 
 gameServer::gameServer(serverSettings settings) : all(std::make_unique<state>(std::move(settings))) {}
@@ -207,10 +240,10 @@ gameServer::~gameServer() = default;
 int gameServer::getPort() const { return all->nPort; }
 std::string gameServer::getServerList() const { return text("id\tname\taddress\tport\tgroup\tstate\tchat\n1\t晨曦大陆\t127.0.0.1\t", all->nPort, "\t1\t1\t1\n"); }
 std::string gameServer::getNoticeUrl() const { return text("http://127.0.0.1:", all->nPort, "/notice.html"); }
+bool gameServer::isKept() const { return all->bKept; }
 
 void gameServer::settleOrder(std::string_view strOrderId, bool bPaid) {
-    const std::lock_guard lock(all->mutex);
-    all->world.settleOrder(toNumber<std::int64_t>(strOrderId).value_or(0), bPaid);
+    all->change([&] { all->world.settleOrder(toNumber<std::int64_t>(strOrderId).value_or(0), bPaid); });
 }
 
 void gameServer::addFault(serverFault fault) {
@@ -227,13 +260,11 @@ std::vector<std::string> gameServer::takeRequests() {
 }
 
 void gameServer::change(const std::function<void(playerRecord&)>& f) {
-    const std::lock_guard lock(all->mutex);
-    f(all->world.getLastPlayer());
+    all->change([&] { f(all->world.getLastPlayer()); });
 }
 void gameServer::change(const std::function<void(gameWorld&, playerRecord&)>& f) {
     change([&](playerRecord& player) { f(all->world, player); });
 }
 void gameServer::grant(std::string_view strRewards) {
-    const std::lock_guard lock(all->mutex);
-    all->world.grant(strRewards);
+    all->change([&] { all->world.grant(strRewards); });
 }

@@ -12,6 +12,8 @@ struct serverSettings {
     std::string strPackage = ".";       // the folder that holds data/
     std::function<double()> now{};      // the game's clock; without one the wall's. It is asked from the server's thread
     std::uint32_t nSeed = 1;
+    std::string strFile{};              // where everything is kept; without one it ends with the server
+    double fKeepPause = 1;              // seconds of real time from a change until it is written
     int nPort = 0;                      // 0: any free one
     double fRequestLimit = 5;           // seconds of real time for the whole of a request to come
     bool bPacked = true;                // must be what the client's IS_PB_ENABLED is
@@ -34,7 +36,7 @@ struct serverFault {
 };
 
 // A stand-in for the game server, on a loopback port and in threads of its own: small, honest rules over the tables that the
-// client reads, too. Players live as long as it does.
+// client reads, too.
 class gameServer {
 public:
     explicit gameServer(serverSettings settings = {});
@@ -42,6 +44,7 @@ public:
     int getPort() const;
     std::string getServerList() const;  // "servers_list.txt" with this server alone; the client reads it from its writable folder
     std::string getNoticeUrl() const;   // the page of the notice board
+    bool isKept() const;                // false once its file couldn't be written
 
     void settleOrder(std::string_view strOrderId, bool bPaid);
 

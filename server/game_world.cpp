@@ -50,7 +50,7 @@ bool isName(std::string_view strName) {
     return !strName.empty() && strName.size() <= 24 && std::ranges::none_of(strName, [](unsigned char c) { return c <= ' ' || c == 0x7f || std::string_view("&;,#{}\\").find(static_cast<char>(c)) != std::string_view::npos; });
 }
 
-gameWorld::gameWorld(const serverSettings& settings) : tables(settings.strPackage), random(settings.nSeed), settings(settings) {}
+gameWorld::gameWorld(const serverSettings& settings, worldMemory kept) : worldMemory(std::move(kept)), tables(settings.strPackage), random(settings.nSeed), settings(settings) {}
 
 std::int64_t gameWorld::now() const {
     const auto fNow = settings.now ? settings.now() : std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
@@ -58,6 +58,8 @@ std::int64_t gameWorld::now() const {
 }
 
 std::string gameWorld::answer(const serverCall& call, bool bLoopback) {
+    if (now() < nLatest) setBack(*this, now());
+    nLatest = now();
     json reply;
     try {
         reply = serve(call, bLoopback);
@@ -77,32 +79,35 @@ json gameWorld::serve(const serverCall& call, bool bLoopback) {
         return json::object();
     }
     if (strOperation == "ZkMain.AutoLogin") return login(call, bLoopback);
-    auto& owner = ownerOf(call.getSession());
-    if (strOperation == "ZkMain.AddUser") return createRole(owner, call);
+    const auto& strAccount = accountOf(call.getSession());
+    if (strOperation == "ZkMain.AddUser") return createRole(strAccount, call);
     const auto* pOperation = findOperation(strOperation);
     if (!pOperation) throw refusal{};
-    if (!owner.player) throw refusal{CODE_NO_ROLE};
+    const auto it = players.find(strAccount);
+    if (it == players.end()) throw refusal{CODE_NO_ROLE};
 
-    renewPlayer(*owner.player);
-    const auto before = *owner.player;
+    auto& player = it->second;
+    renewPlayer(player);
+    const auto before = player;
     try {
-        owner.player->nLastSeen = now();
-        return pOperation->run(*this, *owner.player, call);
+        player.nLastSeen = now();
+        return pOperation->run(*this, player, call);
     } catch (const refusal&) {
-        owner.player = before;
+        player = before;
         throw;
     }
 }
 
-gameWorld::account& gameWorld::ownerOf(std::string_view strSession) {
-    const auto it = std::ranges::find_if(accounts, [&](const auto& one) { return !strSession.empty() && one.second.strSession == strSession; });
-    if (it != accounts.end()) return it->second;
+const std::string& gameWorld::accountOf(std::string_view strSession) const {
+    const auto it = std::ranges::find_if(sessions, [&](const auto& one) { return one.second == strSession; });
+    if (it != sessions.end()) return it->first;
     throw refusal{replaced.contains(strSession) ? CODE_OTHER_DEVICE : CODE_LOGIN_AGAIN};
 }
 
-void gameWorld::openSession(account& owner) {
-    if (!owner.strSession.empty()) replaced.insert(owner.strSession);
-    owner.strSession = newSession();
+void gameWorld::openSession(const std::string& strAccount) {
+    auto& strSession = sessions[strAccount];
+    if (!strSession.empty()) replaced.insert(strSession);
+    strSession = newSession();
 }
 
 // ---- Those whom nobody plays
@@ -112,8 +117,8 @@ const std::vector<playerRecord>& gameWorld::getRivals() {
     return rivals;
 }
 playerRecord* gameWorld::findPlayer(userId id) {
-    for (auto& [strAccount, owner] : accounts)
-        if (owner.player && owner.player->info.userId == id) return &*owner.player;
+    for (auto& [strAccount, player] : players)
+        if (player.info.userId == id) return &player;
     getRivals();
     const auto it = std::ranges::find(rivals, id, [](const auto& one) { return one.info.userId; });
     return it == rivals.end() ? nullptr : &*it;
@@ -133,28 +138,27 @@ json gameWorld::login(const serverCall& call, bool bLoopback) {
     // No account service vouches for anybody here, so only this machine's own players are believed.
     if (!bLoopback) throw refusal{CODE_LOGIN_AGAIN};
     if (call.has("Version") && isOlder(call.text("Version"), strOldestVersion)) throw refusal{CODE_OLD_VERSION};
-    const auto strAccountId = call.has("AccountId") ? std::string(call.text("AccountId")) : text("device-", call.text("DeviceId"));
-    auto& owner = accounts[strAccountId];
-    owner.strAccountId = strAccountId;
-    openSession(owner);
-    if (!owner.player) return {{"Code", CODE_NO_ROLE}, {"_GJS", owner.strSession}};
-    return enter(owner);
+    const auto strAccount = call.has("AccountId") ? std::string(call.text("AccountId")) : text("device-", call.text("DeviceId"));
+    openSession(strAccount);
+    if (!players.contains(strAccount)) return {{"Code", CODE_NO_ROLE}, {"_GJS", sessions[strAccount]}};
+    return enter(strAccount);
 }
 
-json gameWorld::createRole(account& owner, const serverCall& call) {
+json gameWorld::createRole(const std::string& strAccount, const serverCall& call) {
     const auto strName = call.text("UserName");
     const auto nRaceId = static_cast<int>(call.number("RaceId"));
-    const bool bTaken = std::ranges::any_of(accounts, [&](const auto& one) { return one.second.player && one.second.player->info.userName == strName; }) ||
+    const bool bTaken = std::ranges::any_of(players, [&](const auto& one) { return one.second.info.userName == strName; }) ||
                         std::ranges::any_of(tables.rivals.all(), [&](const auto& one) { return one.second.strName == strName; });
-    if (owner.player || bTaken || !isName(strName) || !tables.races.get_data(nRaceId)) throw refusal{};
+    if (players.contains(strAccount) || bTaken || !isName(strName) || !tables.races.get_data(nRaceId)) throw refusal{};
 
     if (nOpenTime == 0) nOpenTime = now();
-    const auto nRoles = std::ranges::count_if(accounts, [](const auto& one) { return one.second.player.has_value(); });
-    auto& info = owner.player.emplace(makeNewcomer(*this, nRaceId)).info;
-    info.userId = userId{nLastRivalId + nRoles + 1}, info.userName = strName, info.AccountId = owner.strAccountId;
+    auto player = makeNewcomer(*this, nRaceId);
+    auto& info = player.info;
+    info.userId = userId{nLastRivalId + static_cast<std::int64_t>(players.size()) + 1}, info.userName = strName, info.AccountId = strAccount;
     info.openServerTime = nOpenTime;
-    openSession(owner);
-    return enter(owner);
+    players.emplace(strAccount, std::move(player));
+    openSession(strAccount);
+    return enter(strAccount);
 }
 
 // A new day, or somebody else, may have changed things for him.
@@ -168,9 +172,9 @@ void gameWorld::renewPlayer(playerRecord& player) {
     if (bNewDay || now() - player.nLastSeen >= nShortAbsence) fightForPlaces(*this, player, bNewDay);
 }
 
-json gameWorld::enter(account& owner) {
-    strLastAccount = owner.strAccountId;
-    auto& player = *owner.player;
+json gameWorld::enter(const std::string& strAccount) {
+    strLastAccount = strAccount;
+    auto& player = players.at(strAccount);
     renewPlayer(player);
     player.info.loginTime = now();
     auto& online = player.info.onlineData;
@@ -180,7 +184,7 @@ json gameWorld::enter(account& owner) {
     for (const auto& piece : player.equips) (piece.nActorId == ownedEquip::nInBag ? tBag : tWorn).push_back(piece);
     std::erase_if(tWorn, [](const auto& piece) { return piece.nActorId != 0; });   // partners' come with the partners
     // The player as he was when he left: the client adds what he has won since.
-    json reply{{"_GJS", owner.strSession}, {"UserInfo", userJson(tables, player)}, {"BodyEquipment", equipsJson(tables, tWorn)}, {"BagEquipment", equipsJson(tables, tBag)}, {"Prop", propsJson(tables, player.goods)}};
+    json reply{{"_GJS", sessions[strAccount]}, {"UserInfo", userJson(tables, player)}, {"BodyEquipment", equipsJson(tables, tWorn)}, {"BagEquipment", equipsJson(tables, tBag)}, {"Prop", propsJson(tables, player.goods)}};
     const auto nAway = std::min(now() - player.nLastSeen, nLongestAbsence);
     if (nAway >= 60)
         if (auto offline = idleJson(*this, player, nAway)) {
@@ -191,7 +195,7 @@ json gameWorld::enter(account& owner) {
     return reply;
 }
 
-playerRecord& gameWorld::getLastPlayer() { return accounts.at(strLastAccount).player.value(); }
+playerRecord& gameWorld::getLastPlayer() { return players.at(strLastAccount); }
 void gameWorld::grant(std::string_view strRewards) {
     gains won(*this, getLastPlayer());
     for (const auto& reward : splitRewardList(strRewards)) won.add(reward);

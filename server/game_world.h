@@ -2,15 +2,17 @@
 #include "server/game_server.h"
 #include "server/replies.h"
 #include "server/server_call.h"
+#include "server/world_memory.h"
 
 #include <random>
 #include <set>
 #include <span>
 
 // What lies behind the wire: the players, and what the operations do to them. One request at a time.
-class gameWorld {
+class gameWorld : private worldMemory {
 public:
-    explicit gameWorld(const serverSettings& settings);
+    explicit gameWorld(const serverSettings& settings, worldMemory kept = {});
+    const worldMemory& getMemory() const { return *this; }
     std::string answer(const serverCall& call, bool bLoopback);
     std::string getNotice() const;
     playerRecord& getLastPlayer();                           // who logged in last
@@ -20,7 +22,7 @@ public:
     // ---- For the operations
     const serverTables tables;
     std::mt19937 random;
-    std::map<std::int64_t, ownedGang> gangs;                 // by short id
+    using worldMemory::gangs;
     playerRecord* findPlayer(userId id);                     // also somebody whom nobody plays
     const std::vector<playerRecord>& getRivals();
     std::vector<userId>& getLadder();                        // of the arena, from the first place on
@@ -32,26 +34,18 @@ public:
     double draw() { return std::uniform_real_distribution(0.0, 1.0)(random); }
 
 private:
-    struct account {
-        std::string strAccountId, strSession;
-        std::optional<playerRecord> player;
-    };
     json serve(const serverCall& call, bool bLoopback);
     json login(const serverCall& call, bool bLoopback);
-    json createRole(account& owner, const serverCall& call);
-    json enter(account& owner);                              // the whole player, and what he won while he was away
+    json createRole(const std::string& strAccount, const serverCall& call);
+    json enter(const std::string& strAccount);               // the whole player, and what he won while he was away
     void renewPlayer(playerRecord& player);
-    void openSession(account& owner);
-    account& ownerOf(std::string_view strSession);
+    void openSession(const std::string& strAccount);
+    const std::string& accountOf(std::string_view strSession) const;
 
     const serverSettings settings;
-    std::vector<playerRecord> rivals;
-    std::vector<userId> ladder;
     std::string strLastAccount;
-    std::int64_t nOpenTime = 0;                              // when the first player came
-    std::map<std::string, account, std::less<>> accounts;
+    std::map<std::string, std::string> sessions;             // by account
     std::set<std::string, std::less<>> replaced;             // sessions that ended when the account logged in elsewhere
-    std::int64_t nLastId = std::int64_t{1} << 53;            // nobody may keep these in a double
 };
 
 // Whether a player or a guild may be called so.

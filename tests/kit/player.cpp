@@ -40,8 +40,9 @@ configuration knowing(const gameServer& server, configuration settings, const st
 
 } // namespace
 
-player::player(configuration settings, desktopSettings wanted)
-    : host(forTest(std::move(wanted))), server({.strPackage = sourceFolder(), .now = [this] { return host.clock.now(); }, .bPacked = settings.IS_PB_ENABLED, .bPlatform = settings.IS_CHANNEL_ENABLED}),
+player::player(configuration settings, desktopSettings wanted, std::string strMemory)
+    : host(forTest(std::move(wanted))),
+      server({.strPackage = sourceFolder(), .now = [this] { return host.clock.now(); }, .strFile = std::move(strMemory), .bPacked = settings.IS_PB_ENABLED, .bPlatform = settings.IS_CHANNEL_ENABLED}),
       game(std::make_unique<program>(host.host, knowing(server, settings, host.settings.strWritable))) {
     host.step(0);
 }

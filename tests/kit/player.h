@@ -16,7 +16,7 @@ inline configuration quietSettings() {
 // checks that no layout lacks what a window looked up, and that all texts have room in the windows that are still open.
 class player {
 public:
-    explicit player(configuration settings = quietSettings(), desktopSettings wanted = {});
+    explicit player(configuration settings = quietSettings(), desktopSettings wanted = {}, std::string strMemory = {});   // the server's file
     ~player();
 
     void pass(double fSeconds);                               // in ticks of a hundredth
