@@ -112,17 +112,18 @@ private:
         host.asked.push_back(std::move(strCall));
     }
     desktopHost& host;
+    std::string strDeviceId;
 };
 
 // The device has one id for good; the server finds the player's account by it.
 std::string desktopServices::getDeviceID() {
     const auto path = fs::path(host.settings.strWritable) / "device.id";
-    std::string strId;
-    if (std::ifstream file(path); std::getline(file, strId)) return strId;
+    if (!strDeviceId.empty()) return strDeviceId;
+    if (std::ifstream file(path); std::getline(file, strDeviceId)) return strDeviceId;
     std::random_device random;
-    strId = text("desktop-", random(), "-", random());
-    std::ofstream(path) << strId << '\n';
-    return strId;
+    strDeviceId = text("desktop-", random(), "-", random());
+    std::ofstream(path) << strDeviceId << '\n';
+    return strDeviceId;
 }
 
 class desktopFiles final : public hostFiles {
@@ -167,7 +168,8 @@ private:
 
 desktopSettings completed(desktopSettings settings) {
     if (settings.strWritable.empty()) settings.strWritable = (fs::temp_directory_path() / "idle_game").string();
-    fs::create_directories(settings.strWritable);
+    std::error_code error;
+    fs::create_directories(settings.strWritable, error);   // without it the game goes on, and forgets
     applyStagedFiles(settings.strWritable);
     dropOldTables(settings.strWritable, configuration().nPackageVersion);
     return settings;
@@ -178,7 +180,7 @@ desktopSettings completed(desktopSettings settings) {
 struct desktopHost::services {
     explicit services(desktopHost& host)
         : engine(host), widgets(host.widgets, host.scene), stage(host.scene), others(host), files(host.settings.strWritable),
-          tables(host.settings.strWritable, host.settings.strPackage),
+          tables(host.settings.strWritable, host.settings.strPackage, host.settings.strServerList),
           all{engine, host.clock, widgets, stage, stage, stage, others, others, others, tables, files, host.messaging} {}
 
     desktopEngine engine;

@@ -23,6 +23,7 @@ private:
 struct desktopSettings {
     std::string strPackage = ".";        // data/ and layouts/
     std::string strWritable;             // settings and downloads
+    std::string strServerList{};         // "servers_list.txt", in place of any file
     std::string strDrafts{};             // where first layouts are drafted, if anywhere
     std::uint32_t nSeed = 0;             // 0: from the clock
     bool bEcho = true;                   // the logic's own trace, on standard error

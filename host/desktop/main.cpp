@@ -1,14 +1,17 @@
 // What ./play runs: the game in a window, or by itself without a display.
 #include "host/desktop/desktop_host.h"
 #include "host/desktop/platform.h"
+#include "host/desktop/player_folder.h"
 #include "host/desktop/scripted_player.h"
 #include "host/desktop/story.h"
 #include "host/desktop/town_talk.h"
 #include "host/desktop/view.h"
 #include "host/desktop/window.h"
+#include "logic/globals.h"
 #include "logic/program.h"
 #include "logic/text/text.h"
 #include "logic/ui/battle/battle_logic.h"
+#include "logic/ui/shared/access.h"
 #include "server/game_server.h"
 #include "server/update_servers.h"
 
@@ -16,14 +19,15 @@
 #include <filesystem>
 #include <fstream>
 #include <getopt.h>
+#include <random>
 #include <sstream>
 #include <unistd.h>
 
 namespace {
 
-constexpr char strHelp[] = R"(./play opens the game in a window.
+constexpr char strHelp[] = R"(./play opens the game in a window. It goes on where it was closed, and the heroes fight on meanwhile.
 
-  --headless               play by itself, without a display and as fast as the machine allows;
+  --headless               a new player plays by itself, without a display and as fast as the machine allows;
                            the battle log comes on standard output, the game's own trace on standard error
   --for SECONDS            end after so much game time (headless: 60, if not given)
   --seed N                 the same names, chances and battles every time
@@ -59,13 +63,14 @@ std::optional<playOptions> readOptions(int nArguments, char** tArguments) {
     return wanted;
 }
 
-bool isFresh(const playOptions& wanted) { return wanted.nSeed != 0 || wanted.bUpdate; }
+// What a player does in the window is kept from one run to the next. A seed asks for the same game every time, so it starts with
+// an empty folder and at a fixed hour; a run without a display has a clock of its own, and there is something to update only in
+// an empty folder.
+bool isFresh(const playOptions& wanted) { return wanted.bHeadless || wanted.nSeed != 0 || wanted.bUpdate; }
 
-// Settings and downloads are kept from one run to the next. A seed asks for the same game every time, so it starts with an
-// empty folder and at a fixed hour; there is also something to update in an empty folder.
-desktopSettings deviceFor(const playOptions& wanted) {
-    desktopSettings settings{.strWritable = "build/player", .strDrafts = "build/drafts", .nSeed = wanted.nSeed};
-    if (isFresh(wanted)) settings.strWritable = (std::filesystem::temp_directory_path() / text("idle_game_", getpid())).string();
+desktopSettings deviceFor(const playOptions& wanted, const std::string& strFolder) {
+    desktopSettings settings{.strWritable = strFolder, .strDrafts = "build/drafts", .nSeed = wanted.nSeed};
+    if (strFolder.empty()) settings.strWritable = (std::filesystem::temp_directory_path() / text("idle_game_", getpid())).string();
     if (wanted.nSeed != 0) settings.fTime = 1'767'247'200;
     return settings;
 }
@@ -94,6 +99,7 @@ bool live(const playOptions& wanted, const configuration& settings, desktopHost&
     std::optional<townTalk> talk;
     if (pServer) talk.emplace(host);
     std::optional<story> told;   // begins with the main scene, to which its listener then belongs
+    bool bWarned = false;
     auto strPicture = wanted.strPicture;
     const auto save = [&] {
         if (!strPicture.empty() && !saveScreen(host.scene, host.widgets, strPicture)) throw std::runtime_error(strPicture + " can't be written");
@@ -105,6 +111,10 @@ bool live(const playOptions& wanted, const configuration& settings, desktopHost&
         if (talk) talk->step(fSeconds);
         if (wanted.bHeadless) player.step(fSeconds);
         if (wanted.bHeadless && !told && getBattleLogic()) told.emplace();
+        if (!bWarned && pServer && !pServer->isKept() && getBattleLogic()) {
+            bWarned = true;
+            gHostCalls->enter([] { showSimpleNotice("现在无法保存进度，请检查磁盘空间。"); });
+        }
         if (host.isRestarting()) return false;
         if (wanted.fSeconds <= 0 || host.clock.processorSeconds() < wanted.fSeconds) return true;
         save();
@@ -120,18 +130,20 @@ bool live(const playOptions& wanted, const configuration& settings, desktopHost&
 }
 
 void run(const playOptions& wanted) {
-    auto start = deviceFor(wanted);
+    const auto strFolder = isFresh(wanted) ? std::string() : openPlayerFolder();
+    auto start = deviceFor(wanted, strFolder);
     std::atomic<double> fNow = start.fTime;   // the game's clock, for the server's threads
     std::optional<gameServer> server;
-    if (wanted.strServer.empty()) server.emplace(serverSettings{.now = [&] { return fNow.load(); }, .nSeed = std::max(wanted.nSeed, 1u), .bPlatform = true});
+    if (wanted.strServer.empty())
+        server.emplace(serverSettings{.now = [&] { return fNow.load(); }, .nSeed = wanted.nSeed ? wanted.nSeed : std::random_device()(), .strFile = strFolder.empty() ? "" : strFolder + "world.db", .bPlatform = true});
     auto settings = settingsFor(GPLATFORM_WINDOW);
     settings.IS_CHANNEL_ENABLED = server.has_value();
     settings.bWaitForServer = wanted.bHeadless;
     settings.strNoticeUrl = server ? server->getNoticeUrl() : text("http://", wanted.strServer, "/notice.html");
-    const auto strServerList = server ? server->getServerList() : serverList(wanted.strServer);
+    start.strServerList = server ? server->getServerList() : serverList(wanted.strServer);
     std::optional<updateServers> updates;
     if (wanted.bUpdate) {
-        updates.emplace(newRelease(strServerList));
+        updates.emplace(newRelease(start.strServerList));
         settings.OPEN_DOWNLOAD_ON = true;
         settings.strVersionServer = settings.strFileServer = "127.0.0.1";
         settings.nVersionPort = updates->getVersionPort(), settings.nFilePort = updates->getFilePort();
@@ -141,11 +153,10 @@ void run(const playOptions& wanted) {
     for (bool bOver = false; !bOver; start.fTime = fNow) {
         desktopHost host(start);
         fNow = host.clock.now();
-        std::ofstream(std::filesystem::path(start.strWritable) / "servers_list.txt") << strServerList;
         bOver = live(wanted, settings, host, server ? &*server : nullptr, fNow);
         for (const auto& strFault : host.widgets.faults()) std::fprintf(stderr, "layouts: %s\n", strFault.c_str());
     }
-    if (isFresh(wanted)) std::filesystem::remove_all(start.strWritable);
+    if (strFolder.empty()) std::filesystem::remove_all(start.strWritable);
 }
 
 } // namespace

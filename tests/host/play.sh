@@ -13,3 +13,9 @@ if grep 'layouts: ' "$folder/trace"; then exit 1; fi
 "$game" --headless --for 30 --seed 7 --update 2>&1 | tee "$folder/update" | tail -n 1 | grep -E 'battles [1-9]'
 [ "$(grep -c 'gotoScene sceneName:loginScene' "$folder/update")" = 2 ]   # it has begun anew, with the new files
 if "$game" --nonsense 2> /dev/null; then exit 1; fi
+
+# One game at a time plays in the player's folder; the second writes nothing there.
+mkdir "$folder/idle_game"
+if XDG_DATA_HOME=$folder flock "$folder/idle_game" "$game" 2> "$folder/second"; then exit 1; fi
+grep -q 'already running' "$folder/second"
+[ -z "$(ls -A "$folder/idle_game")" ]

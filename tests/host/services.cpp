@@ -35,7 +35,9 @@ TEST_F(StandIn, readsTables) {
     write("writable/data/names.txt", "updated");                         // a fetched file comes before the package's ...
     EXPECT_EQ(tables.load_xls_file("data/names.txt"), 1);
     write("data/servers_list.txt", "a\nb"), write("writable/data/servers_list.txt", "a\nb\nc"), write("writable/servers_list.txt", "fetched");
-    EXPECT_EQ(tables.load_xls_file("data/servers_list.txt"), 1);         // ... and the server list lies in the folder itself
+    EXPECT_EQ(tables.load_xls_file("data/servers_list.txt"), 1);         // ... and the server list lies in the folder itself,
+    tableFiles given(folder / "writable", folder, "a\nb\nc\nd");
+    EXPECT_EQ(given.load_xls_file("data/servers_list.txt"), 4);          // unless it is given
 }
 
 // An update is put into effect whole or not at all, whenever the game was ended before.
