@@ -29,6 +29,26 @@ int takeNumber(std::string_view& str) {
     return n;
 }
 
+double advanceOf(std::size_t nBytes, int nSize) { return nBytes > 2 ? nSize : nSize * 0.6; }
+
+// The room for closing marks that follow at once, whatever their colour. No line begins with one.
+double widthOfMarks(std::string_view str, bool bMarkup, int nSize) {
+    constexpr std::string_view strMarks = "，。、；：？！）》」』】”’…％,.;:?!)]}%";
+    double nWidth = 0;
+    while (!str.empty()) {
+        if (bMarkup && (take(str, "}#") || take(str, "#{"))) continue;
+        if (bMarkup && (str.starts_with("&C{") || str.starts_with("&S{"))) {
+            str.remove_prefix(std::min(str.find('}') + 3, str.size()));
+            continue;
+        }
+        const auto strNext = str.substr(0, characterLength(str));
+        if (strMarks.find(strNext) == strMarks.npos) break;
+        nWidth += advanceOf(strNext.size(), nSize);
+        str.remove_prefix(strNext.size());
+    }
+    return nWidth;
+}
+
 } // namespace
 
 textBlock layText(std::string_view str, bool bMarkup, int nSize, colour ink, double nWidth) {
@@ -66,8 +86,8 @@ textBlock layText(std::string_view str, bool bMarkup, int nSize, colour ink, dou
             take(str, "}S&"), bNewPiece = true;
         } else {
             const auto nBytes = characterLength(str);
-            const double nAdvance = nBytes > 2 ? nSize : nSize * 0.6;
-            if (nWidth > 0 && x > 0 && x + nAdvance > nWidth && str.front() != ' ') breakLine();
+            const double nAdvance = advanceOf(nBytes, nSize);
+            if (nWidth > 0 && x > 0 && str.front() != ' ' && x + nAdvance + widthOfMarks(str.substr(nBytes), bMarkup, nSize) > nWidth) breakLine();
             if (bNewPiece) block.pieces.push_back({"", ink, nSize, x, y, 0}), bNewPiece = false;
             nLine = std::max<double>(nLine, lineHeight(nSize));
             block.pieces.back().str += str.substr(0, nBytes);

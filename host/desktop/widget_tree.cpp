@@ -195,6 +195,11 @@ void widgetTree::lift(double x, double y) {
     pressed = scrolled = -1;
 }
 
+void widgetTree::roll(double x, double y, double dx, double dy) {
+    if (pressed != -1 || input.bOpen) return;
+    press(x, y), drag(x + dx, y + dy), lift(x + dx, y + dy);
+}
+
 bool widgetTree::tap(int w) {
     const auto box = onScreen(w);
     const double x = box.x + box.w / 2, y = box.y + box.h / 2;

@@ -94,6 +94,7 @@ public:
     void press(double x, double y);
     void drag(double x, double y);
     void lift(double x, double y);
+    void roll(double x, double y, double dx, double dy); // the mouse wheel, as a short drag
     bool tap(int w); // false when a finger on its middle would meet something else
     int hit(double x, double y) const;
     std::function<void(touchKind, int w, const std::string& strName, double x, double y)> onTouch;

@@ -3,12 +3,31 @@
 #include "host/desktop/view.h"
 
 #include <SDL2/SDL.h>
+#include <algorithm>
 #include <stdexcept>
 
 namespace {
 
 [[noreturn]] void fail(const std::string& strWhy) { throw std::runtime_error("No window can be opened: " + strWhy + "\n\"./play --headless\" needs none."); }
 template <class T> T* made(T* p) { return p ? p : (fail(SDL_GetError()), nullptr); }
+
+// How large the window opens: as high as the desktop allows, but no larger than it was drawn. The taskbar is the desktop's, the
+// title bar isn't there yet.
+double scaleFor(int width, int height) {
+    constexpr int nTitleBar = 40;
+    SDL_Rect room{};
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return 1;
+    return std::clamp(std::min(1.0 * room.w / width, 1.0 * (room.h - nTitleBar) / height), 0.25, 1.0);
+}
+
+void onWheel(const SDL_MouseWheelEvent& wheel, SDL_Renderer* pRenderer, widgetTree& widgets) {
+    constexpr float fNotch = 60;
+    int nAtX = 0, nAtY = 0;
+    float x = 0, y = 0;
+    SDL_GetMouseState(&nAtX, &nAtY);
+    SDL_RenderWindowToLogical(pRenderer, nAtX, nAtY, &x, &y);
+    widgets.roll(x, y, -wheel.preciseX * fNotch, wheel.preciseY * fNotch);
+}
 
 void onInput(const SDL_Event& event, widgetTree& widgets) {
     auto& input = widgets.input;
@@ -30,9 +49,11 @@ void showWindow(const stage& scene, widgetTree& widgets, const std::function<boo
     if (SDL_Init(SDL_INIT_VIDEO) != 0) fail(SDL_GetError());
     // Without a display there are still drivers that draw for nobody.
     if (const std::string strDriver = SDL_GetCurrentVideoDriver(); strDriver == "offscreen" || strDriver == "dummy" || strDriver == "evdev") fail("there is no display");
-    const auto window = made(SDL_CreateWindow("维拉远征", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE));
+    const double fScale = scaleFor(width, height);
+    const auto window = made(SDL_CreateWindow("维拉远征", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(width * fScale), static_cast<int>(height * fScale), SDL_WINDOW_RESIZABLE));
     const auto renderer = made(SDL_CreateRenderer(window, -1, 0));
     SDL_RenderSetLogicalSize(renderer, width, height);   // a small screen shows it smaller, and fingers still meet their buttons
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");   // and small texts can still be read
     const auto texture = made(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, width, height));
     canvas picture(width, height);
 
@@ -41,6 +62,7 @@ void showWindow(const stage& scene, widgetTree& widgets, const std::function<boo
     for (bool bOpen = true; bOpen;) {
         for (SDL_Event event; SDL_PollEvent(&event);) {
             if (event.type == SDL_QUIT) bOpen = false;
+            if (event.type == SDL_MOUSEWHEEL) onWheel(event.wheel, renderer, widgets);
             onInput(event, widgets);
         }
         const auto nNow = SDL_GetTicks();

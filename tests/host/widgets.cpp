@@ -66,6 +66,8 @@ TEST_F(StandIn, dragsMoveTheListAndTapsPressTheRow) {
     EXPECT_EQ(touches(), "begin row02, begin list, end row02, end list, click row02");
     finger.press(50, 100), finger.drag(52, 70), finger.drag(52, 40), finger.lift(52, 40);
     EXPECT_EQ(touches(), "begin row02, begin list, move row02 2 -30, move list 2 -30, move row02 0 -30, move list 0 -30, end row02, end list");
+    finger.roll(50, 100, 0, -60);                                        // the mouse wheel
+    EXPECT_EQ(touches(), "begin row02, begin list, move row02 0 -60, move list 0 -60, end row02, end list");
     finger.press(50, 320), finger.lift(50, 320);                         // rows past the list's edge are cut off
     EXPECT_EQ(touches(), "");
 }
@@ -101,6 +103,8 @@ TEST_F(StandIn, measuresTexts) {
         {"战斗", false, 40, 28},
         {"战斗战斗战", false, 100, 28},
         {"战斗战斗战斗", false, 100, 56},                       // wrapped at the label's width
+        {"战斗战斗战，", false, 80, 56},                        // no line begins with a closing mark ...
+        {"#{&C{255 0 0}C&战斗战斗战}#！”", true, 80, 56},        // ... of another colour either
         {"战斗\\n胜利", false, 40, 56},                          // the two characters
         {"#{&C{255 0 0}C&战斗}#", true, 40, 28},                 // markup has no width ...
         {"#{&S{40}S&战}#", true, 40, 56},                        // ... but a size
