@@ -11,6 +11,7 @@ namespace {
 
 // What a widget is when its layout says nothing else. Size 0 takes the room that is left, -1 is a line of text. Any widget may
 // have fill="paper", "plate" or "shade". A text begins at the top of a box for more than two lines, and in the middle of others.
+// A window lies in a layer: 0 the pages, 1 most windows, 2 the lines of gains, 3 dialogs, reports and the guide, 4 notices, 5 cheers.
 struct kindRow {
     std::string_view strTag;
     double w, h;

@@ -196,6 +196,30 @@ struct figurePainter {
         disc(0.22, 0.52 + fBreath, 0.24, 0.22, lit(c, 0.7)), eye(0.26, 0.6, 0.07), eye(0.4, 0.58, 0.06), line(0.38, 0.38, 0.5, 0.28, 0.05, white);
         return {0.22, 0.74};
     }
+    point mouse(colour c) const {
+        constexpr colour pink{244, 170, 170};
+        for (int i = 0; i < 6; ++i) line(-0.42 - i * 0.09, 0.2 + std::sin(i * 0.9 + t * 3) * 0.05, -0.51 - i * 0.09, 0.2 + std::sin((i + 1) * 0.9 + t * 3) * 0.05, 0.055, pink);
+        for (const double x : {-0.26, 0.24}) disc(x, 0.06, 0.14, 0.06, pink);
+        disc(-0.12, 0.4, 0.42, 0.34, c), disc(-0.04, 0.3, 0.28, 0.2, lit(c, 1.35));
+        const double y = 0.66 + fBreath;
+        for (const double x : {0.06, 0.38}) disc(x, y + 0.25, 0.17, 0.18, lit(c, 0.8)), disc(x + 0.01, y + 0.24, 0.11, 0.12, pink);
+        disc(0.26, y, 0.27, 0.23, c), to.shape({at(0.38, y + 0.12), at(0.72, y - 0.06), at(0.36, y - 0.18)}, lit(c, 1.1));
+        disc(0.71, y - 0.05, 0.055, 0.05, pink), eye(0.34, y + 0.06, 0.06);
+        for (const double dy : {-0.02, 0.06}) line(0.58, y - 0.08, 0.74, y - 0.2 + dy * 2, 0.015, dark);
+        line(0.5, y - 0.15, 0.5, y - 0.22 - fStrike * 0.04, 0.06, white);
+        return {0.22, y + 0.24};
+    }
+    point bee(colour c) const {
+        const double y = 0.78 + std::sin(t * 5) * 0.05, flap = std::sin(t * 40) * 0.07;
+        to.shape({at(-0.5, y + 0.08), at(-0.5, y - 0.1), at(-0.74 - fStrike * 0.12, y - 0.06)}, dark);
+        disc(-0.14, y, 0.42, 0.28, c);
+        for (const auto& [x, high] : {std::pair(-0.4, 0.19), {-0.22, 0.25}, {-0.04, 0.25}}) line(x, y - high, x, y + high, 0.08, dark);
+        for (const double x : {-0.24, 0.02}) disc(x, y + 0.4 + flap, 0.13, 0.23, {224, 240, 255, 190});
+        disc(0.3, y + 0.04, 0.21, 0.2, lit(c, 0.85)), eye(0.36, y + 0.09, 0.07);
+        for (const double x : {0.3, 0.42}) line(x, y + 0.22, x + 0.1, y + 0.42, 0.03, dark), disc(x + 0.1, y + 0.43, 0.035, 0.035, dark);
+        for (const double x : {-0.16, 0.0, 0.16}) line(x, y - 0.22, x + 0.05, y - 0.36, 0.035, dark);
+        return {0.26, y + 0.22};
+    }
     point plant(colour c) const {
         to.shape({at(-0.3, 0), at(0.3, 0), at(0.17, 0.75), at(-0.17, 0.75)}, wood), line(-0.14, 0.5, -0.5, 0.7 + fStrike * 0.3, 0.09, wood), line(0.14, 0.5, 0.54, 0.66 + fStrike * 0.4, 0.09, wood);
         disc(-0.26, 0.95, 0.34, 0.28, lit(c, 0.75)), disc(0.26, 0.95, 0.34, 0.28, lit(c, 0.85)), disc(0, 1.12 + fBreath, 0.42, 0.3, c);
@@ -247,13 +271,13 @@ struct figurePainter {
         using p = figurePainter;
         // By the number of the model: four for each of the six lands, then the bosses of its five maps.
         static constexpr kind kinds[] = {
-            {&p::blob, {110, 200, 90}},     {&p::beast, {140, 140, 150}},  {&p::beast, {170, 120, 70}},   {&p::bug, {240, 190, 50}},      // plain
+            {&p::blob, {110, 200, 90}},     {&p::beast, {140, 140, 150}},  {&p::mouse, {170, 120, 70}},   {&p::bee, {240, 190, 50}},      // plain
             {&p::plant, {90, 160, 70}},     {&p::beast, {220, 226, 240}},  {&p::plant, {180, 90, 180}},   {&p::bug, {110, 80, 120}},      // forest
             {&p::flier, {130, 130, 140}},   {&p::beast, {224, 90, 50}},    {&p::flier, {150, 100, 70}},   {&p::brute, {190, 96, 70}},     // canyon
             {&p::blob, {90, 150, 90}},      {&p::blob, {140, 110, 80}},    {&p::serpent, {130, 50, 70}},  {&p::caster, {110, 90, 160}},   // swamp
             {&p::beast, {226, 234, 244}},   {&p::brute, {150, 210, 240}},  {&p::brute, {224, 226, 232}},  {&p::flier, {120, 170, 220}},   // snow
             {&p::brute, {226, 220, 200}},   {&p::beast, {70, 56, 90}},     {&p::brute, {90, 84, 110}},    {&p::caster, {80, 50, 110}},    // throne
-            {&p::blob, {70, 180, 120}},     {&p::beast, {120, 124, 140}},  {&p::beast, {150, 100, 60}},   {&p::bug, {250, 170, 40}},      {&p::beast, {150, 140, 120}},
+            {&p::blob, {70, 180, 120}},     {&p::beast, {120, 124, 140}},  {&p::mouse, {150, 100, 60}},   {&p::bee, {250, 170, 40}},      {&p::beast, {150, 140, 120}},
             {&p::plant, {70, 140, 60}},     {&p::beast, {236, 226, 250}},  {&p::plant, {210, 70, 90}},    {&p::bug, {90, 70, 110}},       {&p::brute, {130, 90, 60}},
             {&p::flier, {110, 110, 130}},   {&p::beast, {250, 110, 40}},   {&p::flier, {120, 90, 80}},    {&p::brute, {200, 80, 60}},     {&p::serpent, {220, 180, 110}},
             {&p::blob, {70, 140, 110}},     {&p::blob, {110, 84, 66}},     {&p::serpent, {170, 40, 60}},  {&p::caster, {90, 120, 170}},   {&p::serpent, {80, 150, 130}},
@@ -263,7 +287,7 @@ struct figurePainter {
         constexpr int nFirstBoss = 24;
         const int nModel = std::max(0, std::atoi(o.strFile.c_str() + 2) - 1);
         const auto& [paint, ink] = kinds[nModel % std::size(kinds)];
-        if (paint == &p::beast || paint == &p::bug || paint == &p::serpent) fOnItsBack = fFallen;
+        if (paint == &p::beast || paint == &p::mouse || paint == &p::bug || paint == &p::serpent) fOnItsBack = fFallen;
         else fall();
         const auto [x, y] = (this->*paint)(ink);
         if (nModel < nFirstBoss) return;

@@ -11,6 +11,8 @@ constexpr colour rimGold{236, 190, 98}, deepGold{190, 132, 48}, darkBrown{74, 44
 
 colour faded(colour c, double f) { return {std::min(int(c.r * f), 255), std::min(int(c.g * f), 255), std::min(int(c.b * f), 255), c.a}; }
 
+bool isBright(colour c) { return 0.3 * c.r + 0.6 * c.g + 0.1 * c.b > 150; }   // as an eye sees it
+
 struct widgetPainter {
     canvas& to;
     const widgetTree& tree;
@@ -26,7 +28,7 @@ struct widgetPainter {
         const double x = strAlign == "center" ? r.x + (r.w - block.w) / 2 : strAlign == "right" ? r.x + r.w - block.w : r.x;
         const double y = r.y + std::max(0.0, (r.h - block.h) / 2);
         for (const auto& piece : block.pieces) {
-            if (bShadow || piece.ink.r + piece.ink.g + piece.ink.b > 520) {   // bright texts stand out from any ground
+            if (bShadow || isBright(piece.ink)) {   // stands out from any ground
                 auto shadow = piece;
                 shadow.ink = {0, 0, 0, 150};
                 to.text(shadow, x + 1, y + 2);

@@ -23,6 +23,8 @@ TEST(Overlays, waitForTheirEvent) {
     EXPECT_TRUE(one.sees("ui_maozi")) << "without a line yet";
     EXPECT_FALSE(one.sees("ui_maozi/Text_1"));
     for (const auto* strLayout : {"ui_report", "ui_tips_small", "ui_testloading", "ui_teshutishi", "ui_shengji"}) EXPECT_FALSE(one.sees(strLayout)) << strLayout;
+    const auto layerOf = [&](std::string_view strLayout) { return one.host.widgets.at(one.host.widgets.findPath(strLayout)).nLayer; };
+    EXPECT_LT(layerOf("ui_maozi"), layerOf("ui_report")) << "what is gained doesn't cover the report of it";
 }
 
 // Help that was opened in the city doesn't lie over the login.
