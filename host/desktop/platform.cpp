@@ -32,7 +32,7 @@ void desktopPlatform::setPlatformInfo(int nMode) {
 
 void desktopPlatform::startPayment(const std::string& strName, int nPrice, const std::string& strOrderId) {
     host.later([strName, order = std::make_shared<payment>(host, settle, strOrderId, nPrice)] {
-        gHostCalls->enter([&] {
+        if (gHostCalls) gHostCalls->enter([&] {
             sendEvent(ShowConfirmNoticeWindow{"充值", text("购买", strName, "，价格￥", order->nPrice, "？", strLineBreak, "这里不会收取真钱，商品几秒后到账。"), [order] { order->end(true); }, [order] { order->end(false); }});
         });
     });
