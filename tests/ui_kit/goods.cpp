@@ -87,7 +87,7 @@ TEST_F(GoodsDialog, upgradesAsManyGemsAsThePlayerCanPay) {
         {1302, 2, 2000, "宝石数量不足"}, {1302, 3, 399, "金币不足"}, {1302, 2, 0, "金币和宝石不足"}, {1310, 9, 2000, "宝石已最高级"}};
     for (const auto& [nGoodsId, nHeld, nGold, strNotice] : tRefusals) {
         changPropNumber(nGoodsId, nHeld - getItemCount(nGoodsId));
-        changeGold(-10'000), changeGold(nGold);
+        changeGold(nGold - data_manager->PlayerAttrData.getMainPlayerData()->userGold);
         open(nGoodsId, nHeld);
         one.tap("bssj/Button_1");
         EXPECT_EQ(notice(), strNotice);
