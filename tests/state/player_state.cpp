@@ -23,6 +23,13 @@ TEST(PlayerState, keepsWorthWithinItsLimits) {
     EXPECT_EQ(player.record().dayConsume, 100);
     EXPECT_EQ(heard.take(), "UpdateActivityState UpdatePlayerAttrData");
 
+    auto& attributes = data_manager->PlayerAttrData;
+    attributes.expectMoney(15);
+    attributes.raiseTotals({.userMoney = 75});
+    sendEvent(UpdatePlayerMoneyChange{15});
+    EXPECT_EQ(player.record().userMoney, 75) << "a top-up's total holds what a running fight will bring";
+    heard.take();
+
     sendEvent(UpdatePlayerHonorValChange{-10});
     EXPECT_EQ(player.record().honorVal, 0);
     EXPECT_EQ(heard.take(), "UpdatePlayerAttrData UpdateRongyuWindow");

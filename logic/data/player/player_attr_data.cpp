@@ -30,7 +30,7 @@ playerAttrData::playerAttrData() : eventOwner("player_attr_data") {
 void playerAttrData::addPlayerData(UserInfo record) {
     playerData = std::move(record);
     nLevelsToCome = 0;
-    nGoldOwed = nMoneyOwed = 0;
+    nGoldOwed = nMoneyOwed = nMoneyToCome = 0;
     counted = getCountedTime(data_manager->PartActivityAwardData, now());
 }
 
@@ -203,6 +203,7 @@ void playerAttrData::raiseTotals(const chargeTotals& totals) {
         for (const int eMode : tModes) sendEvent(UpdateActivityState{eMode});
     };
     raise(&UserInfo::vipLevel, totals.vipLevel, {EAM_VIP_BENEFIT, EAM_MONTH_CARD, EAM_VIP_GROWTH});
+    if (playerData && totals.userMoney > playerData->userMoney) nMoneyOwed = nMoneyToCome;   // so it comes only once
     raise(&UserInfo::userMoney, totals.userMoney, {});
     raise(&UserInfo::chargeMoney, totals.chargeMoney, {EAM_CHARGE_REPAY});
     raise(&UserInfo::dayPayment, totals.dayPayment, {EAM_EVERYDAY_CHARGE});

@@ -65,6 +65,7 @@ public:
     };
     void addCharge(int nChargeId);
     void raiseTotals(const chargeTotals& totals);
+    void expectMoney(std::int64_t n) { nMoneyToCome = n; }       // what the running fight will bring; the server has counted it
 
     // ---- Where he idles, and the highest map that is open to him
     int getHangMapId() const;
@@ -100,6 +101,7 @@ private:
     static void change(std::int64_t& nHeld, std::int64_t& nOwed, std::int64_t n);
 
     std::optional<UserInfo> playerData;
+    std::int64_t nMoneyToCome = 0;
     std::int64_t nGoldOwed = 0, nMoneyOwed = 0;                  // paid before they were won here
     countedTime counted;                                         // its counts belong to this day
     int nLevelsToCome = 0;                                       // that the server has counted, and whose experience isn't paid yet

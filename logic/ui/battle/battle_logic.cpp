@@ -133,6 +133,7 @@ void battleLogic::onBattleReply(const nextBattle& battle, int nMapId, const batt
     if (nOpened && nNextMapId == nMapId) nNextMapId = *nOpened;   // a map that was chosen meanwhile stays
     eBattleType = battle.nType;
     shownLog = log;
+    data_manager->PlayerAttrData.expectMoney(bMail ? 0 : getChestMoney(*log));
     state = playing{battle, log, replay(log, bMail)};
     sendEvent(BattlePlayStart{});
 }

@@ -104,3 +104,4 @@ bool getBattleVisible();                                         // neither chat
 // What a battle has won: the lines that tell it, and the payout.
 std::vector<std::string> getEndLines(const battleInfo& log, bool bMail);
 void payOut(const battleInfo& log);
+std::int64_t getChestMoney(const battleInfo& log);               // the diamonds of its chests

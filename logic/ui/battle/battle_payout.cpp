@@ -4,6 +4,7 @@
 #include "logic/data/player/checks.h"
 #include "logic/data/player/equip_data.h"
 #include "logic/data/player/pay.h"
+#include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/prop_data.h"
 #include "logic/events/equip.h"
 #include "logic/events/player.h"
@@ -51,8 +52,16 @@ std::vector<std::string> getEndLines(const battleInfo& log, bool bMail) {
     return tLines;
 }
 
+std::int64_t getChestMoney(const battleInfo& log) {
+    std::int64_t nMoney = 0;
+    for (const auto& box : log.boxs)
+        if (log.result.Win == 1 && box.Flag == BOX_FLAG_ADD && box.Type == BOX_OPEN_GOODS_TYPE_MONEY) nMoney += box.Number;
+    return nMoney;
+}
+
 // What was found is the player's also when he lost; gold, diamonds and experience are for the winner.
 void payOut(const battleInfo& log) {
+    data_manager->PlayerAttrData.expectMoney(0);
     if (log.props) {
         for (const auto& prop : *log.props) data_manager->PropData.addData(prop);
         sendEvent(UpdatePropItemInfo{});
@@ -64,12 +73,10 @@ void payOut(const battleInfo& log) {
     }
     if (log.result.Win != 1) return;
     payKeys(log.boxs);
-    std::int64_t nGold = log.result.Coin.value_or(0), nMoney = 0;
-    for (const auto& box : log.boxs) {
-        if (box.Flag != BOX_FLAG_ADD) continue;
-        if (box.Type == BOX_OPEN_GOODS_TYPE_COIN) nGold += box.Number;
-        if (box.Type == BOX_OPEN_GOODS_TYPE_MONEY) nMoney += box.Number;
-    }
+    std::int64_t nGold = log.result.Coin.value_or(0);
+    for (const auto& box : log.boxs)
+        if (box.Flag == BOX_FLAG_ADD && box.Type == BOX_OPEN_GOODS_TYPE_COIN) nGold += box.Number;
+    const auto nMoney = getChestMoney(log);
     if (nGold > 0) sendEvent(UpdatePlayerGoldChange{nGold});
     if (nMoney > 0) sendEvent(UpdatePlayerMoneyChange{nMoney});
     if (log.result.Exp.value_or(0) > 0) sendEvent(UpdatePlayerExpChange{log.result.Exp, log.result.Level});
