@@ -62,6 +62,7 @@ public:
 
     std::string strAnswer;
     std::optional<serverFault> fault;
+    std::function<bool()> isDue{};     // of a late answer
 
 private:
     void address(int (*ask)(int, sockaddr*, socklen_t*), std::string& strIp, int& nPort) const {
@@ -108,6 +109,11 @@ private:
         switch (line.fault->eKind) {
         case serverFault::stall: line.wait(std::chrono::steady_clock::now() + 24h); break;
         case serverFault::cut: line.send(strAnswer.substr(0, (nBody + strAnswer.size()) / 2)); break;
+        case serverFault::lost: break;
+        case serverFault::late:
+            while (!line.isDue() && !line.wait(std::chrono::steady_clock::now() + 1ms) && !bEnding) {}
+            line.send(strAnswer);
+            break;
         case serverFault::split:
             line.send(strAnswer.substr(0, nBody / 2));
             std::this_thread::sleep_for(30ms);
@@ -199,14 +205,15 @@ struct gameServer::state {
         tRequests.push_back(request.body.substr(0, request.body.find("&_GJS=")));
         if (tRequests.size() > 1000) tRequests.erase(tRequests.begin());
         auto& fault = httpServer::pLine->fault = takeFault(call.getOperation());
-        if (!fault || fault->eKind == serverFault::split) {
+        if (!fault || fault->eKind == serverFault::split || fault->eKind == serverFault::lost || fault->eKind == serverFault::late) {
             bChanged = true, wake.notify_one();
+            if (fault) httpServer::pLine->isDue = [this, nDue = world.now() + 2] { return world.now() >= nDue; };
             response.set_content(world.answer(call, request.remote_addr == "127.0.0.1"), "application/octet-stream");
         } else if (fault->eKind == serverFault::garbage) {
             response.set_content("\x01<{\"Code\":0,]\xff\xfe", "application/octet-stream");
         } else {
             if (fault->eKind == serverFault::status) response.status = fault->nCode;
-            response.set_content(text("{\"Code\":", fault->nCode, "}"), "application/octet-stream");
+            response.set_content(world.refuse(call, fault->nCode), "application/octet-stream");
         }
     }
 

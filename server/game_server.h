@@ -20,7 +20,7 @@ struct serverSettings {
     bool bPlatform = false;             // settleOrder tells whether an order is paid; else each is, when it is placed
 };
 
-// What a request meets instead of its answer. Only one that is split is carried out.
+// What a request meets instead of its answer. Those that are split, lost or late are carried out.
 struct serverFault {
     enum kind {
         stall,                          // nothing ever comes
@@ -29,6 +29,8 @@ struct serverFault {
         split,                          // a good answer, its header in two pieces
         garbage,                        // a body that no reader knows
         status,                         // an HTTP status other than 200
+        lost,                           // all is done, and the line dies before the answer
+        late,                           // a good answer, two seconds of the game's clock later
     } eKind = stall;
     int nCode = -1;                     // of a refusal or a status
     std::string strOperation{};         // "ZkMain.HangUp"; without one the next request, whatever it is

@@ -60,13 +60,18 @@ std::int64_t gameWorld::now() const {
 std::string gameWorld::answer(const serverCall& call, bool bLoopback) {
     if (now() < nLatest) setBack(*this, now());
     nLatest = now();
-    json reply;
     try {
-        reply = serve(call, bLoopback);
+        auto reply = serve(call, bLoopback);
         reply.emplace("Code", CODE_OK);
+        return write(call, std::move(reply));
     } catch (const refusal& refused) {
-        reply = {{"Code", refused.nCode}};
+        return refuse(call, refused.nCode);
     }
+}
+
+std::string gameWorld::refuse(const serverCall& call, int nCode) const { return write(call, {{"Code", nCode}}); }
+
+std::string gameWorld::write(const serverCall& call, json reply) const {
     reply["UseTime"] = "0";
     const auto ePacked = settings.bPacked ? packingOf(call.getOperation()) : packedReply::none;
     return ePacked == packedReply::none ? reply.dump() : encodePackedReply(ePacked, reply);

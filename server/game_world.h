@@ -14,6 +14,7 @@ public:
     explicit gameWorld(const serverSettings& settings, worldMemory kept = {});
     const worldMemory& getMemory() const { return *this; }
     std::string answer(const serverCall& call, bool bLoopback);
+    std::string refuse(const serverCall& call, int nCode) const;   // the same answer that carries nothing out
     std::string getNotice() const;
     playerRecord& getLastPlayer();                           // who logged in last
     void grant(std::string_view strRewards);                 // to him
@@ -34,6 +35,7 @@ public:
     double draw() { return std::uniform_real_distribution(0.0, 1.0)(random); }
 
 private:
+    std::string write(const serverCall& call, json reply) const;
     json serve(const serverCall& call, bool bLoopback);
     json login(const serverCall& call, bool bLoopback);
     json createRole(const std::string& strAccount, const serverCall& call);

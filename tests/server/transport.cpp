@@ -50,11 +50,11 @@ TEST(GameServer, goesWrongOnDemand) {
     server.addFault({.eKind = serverFault::cut, .nCode = 12345});
     server.addFault({.eKind = serverFault::garbage});
     server.addFault({.eKind = serverFault::stall});
-    EXPECT_EQ(ask(server, strVersion).strRecv, R"({"Code":2004})");
-    EXPECT_EQ(ask(server, strVersion).strRecv, R"({"Code":2004})");
+    EXPECT_EQ(ask(server, strVersion).strRecv, R"({"Code":2004,"UseTime":"0"})");
+    EXPECT_EQ(ask(server, strVersion).strRecv, R"({"Code":2004,"UseTime":"0"})");
     EXPECT_EQ(ask(server, strVersion).strRecv, strGood);
     EXPECT_EQ(ask(server, strVersion).nHttpCode, 500);
-    EXPECT_EQ(ask(server, strVersion).strRecv, R"({"Code")");
+    EXPECT_EQ(ask(server, strVersion).strRecv, R"({"Code":12345,)");
     EXPECT_NE(ask(server, strVersion).strRecv, strGood);
     EXPECT_TRUE(ask(server, strVersion, 0.1).bStalled);
     EXPECT_EQ(ask(server, strVersion).strRecv, strGood);
