@@ -24,15 +24,14 @@ void onHonor::read(const replyView& reply) const {
 
 // "ScuffleData" is [[list start, wins], [claimed, claimed]].
 meleeData onScuffle::read(const replyView& reply) const {
-    const auto numberAt = [](const std::vector<replyView>& tFields, std::size_t i) { return i < tFields.size() ? tFields[i].number().value_or(0) : 0; };
     const auto tData = reply["ScuffleData"].list();
     const auto tState = tData.empty() ? tData : tData[0].list(), tClaimed = tData.size() < 2 ? std::vector<replyView>() : tData[1].list();
     meleeData melee{.curTime = numberAt(tState, 0),
-                    .winField = static_cast<int>(numberAt(tState, 1)),
-                    .rewardField = static_cast<int>(numberAt(tClaimed, tClaimed.size() - 1)),
-                    .rank = static_cast<int>(reply.number("Rank")),
+                    .winField = numberAt<int>(tState, 1),
+                    .rewardField = numberAt<int>(tClaimed, tClaimed.size() - 1),
+                    .rank = reply.number<int>("Rank"),
                     .attackForce = reply.number("AttackForce")};
-    for (const auto& row : reply["ScuffleList"].list()) melee.scuffleList.push_back({readRankPlayer(row), static_cast<int>(row.number("Win"))});
+    for (const auto& row : reply["ScuffleList"].list()) melee.scuffleList.push_back({readRankPlayer(row), row.number<int>("Win")});
     return melee;
 }
 

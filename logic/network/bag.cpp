@@ -21,8 +21,8 @@ forgingOffers readOffers(const replyView& reply) {
     forgingOffers tOffers;
     for (const auto& row : reply["Equipment"].list()) {
         if (!row.isRecord()) continue;
-        tOffers.push_back({.GoodsId = static_cast<int>(row.number("GoodsId")),
-                           .ForgingLogId = row.number("ForgingLogId"),
+        tOffers.push_back({.GoodsId = row.number<int>("GoodsId"),
+                           .ForgingLogId = row.id<std::int64_t>("ForgingLogId"),
                            .AttrbuteData = splitEquipAttrbuteData(row.text("AttrbuteData")),
                            .GodlyData = splitGodlyData(row.text("GodlyData")),
                            .NeedChip = readChips(row)});
@@ -57,7 +57,7 @@ rewardResult onUseBagProp::read(const replyView& reply) const {
     rewardResult won{.prop = parseBagProp(reply).value_or(std::vector<propEntry>())};
     if (const auto nExp = reply.number("Experience"); nExp > 0) {
         won.exp = nExp;
-        sendEvent(UpdatePlayerExpChange{nExp, static_cast<int>(reply.number("Level"))});
+        sendEvent(UpdatePlayerExpChange{nExp, reply.number<int>("Level")});
         parseUserAttrbute(reply);   // with a new level
     }
     return won;
@@ -67,9 +67,9 @@ forgingOffers onGetForging::read(const replyView& reply) const { return readOffe
 
 // "List" names the new piece by the offer's id.
 forgingOffers onForging::read(const replyView& reply) const {
-    const auto id = reply["List"].number(std::to_string(offer.ForgingLogId));
-    if (id != 0) {
-        data_manager->EquipData.addData(offer.asPiece(equipId{id}));
+    const auto id = reply["List"].id<equipId>(std::to_string(offer.ForgingLogId));
+    if (id != equipId::none) {
+        data_manager->EquipData.addData(offer.asPiece(id));
         for (int eChip = COMMON_CHIP; eChip <= EXTREME_CHIP; ++eChip) data_manager->PropData.removeData(ChipGoodsId[eChip], offer.NeedChip[eChip]);
         sendEvent(UpdatePropItemInfo{});
         sendEvent(UpdateBagShow{});

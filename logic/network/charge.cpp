@@ -44,11 +44,11 @@ std::vector<chargeOrder> checkChargeOrderReq::read(const replyView& reply) const
     auto& player = data_manager->PlayerAttrData;
     std::vector<chargeOrder> tOrders;
     for (const auto& row : reply["Result"].list()) {
-        const auto& order = tOrders.emplace_back(row.text("PaymentId"), static_cast<int>(row.number("Status")), row.number("Money"), static_cast<int>(row.number("StallId")));
+        const auto& order = tOrders.emplace_back(row.text("PaymentId"), row.number<int>("Status"), row.number("Money"), row.number<int>("StallId"));
         if (order.state != EOS_WAITING) data_manager->ChargeOrderManager.removeOrder(order.order);
         if (order.state == EOS_PAID) player.addCharge(order.chargeId);
     }
-    player.raiseTotals({static_cast<int>(reply.number("Vip")), reply.number("Money"), reply.number("Amount"), reply.number("DayPayment"), reply.number("FestivalPayment")});
+    player.raiseTotals({reply.number<int>("Vip"), reply.number("Money"), reply.number("Amount"), reply.number("DayPayment"), reply.number("FestivalPayment")});
     if (std::ranges::count(tOrders, int{EOS_PAID}, &chargeOrder::state) > 0) sendEvent(UpdateTaskInfo{});
     return tOrders;
 }

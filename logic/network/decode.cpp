@@ -163,11 +163,15 @@ json toRecord(const Message& message) {
 void setValue(Message& message, const FieldDescriptor* pField, std::string_view str) {
     const auto& all = *message.GetReflection();
     const auto set = [&](auto add, auto replace, auto value) { pField->is_repeated() ? (all.*add)(&message, pField, std::move(value)) : (all.*replace)(&message, pField, std::move(value)); };
+    const auto whole = [&](auto nNone) {
+        const auto n = readWhole(str);
+        return n && std::in_range<decltype(nNone)>(*n) ? static_cast<decltype(nNone)>(*n) : nNone;
+    };
     using R = google::protobuf::Reflection;
     switch (pField->cpp_type()) {
-    case FieldDescriptor::CPPTYPE_INT32: return set(&R::AddInt32, &R::SetInt32, readNumber<std::int32_t>(str).value_or(0));
-    case FieldDescriptor::CPPTYPE_UINT32: return set(&R::AddUInt32, &R::SetUInt32, readNumber<std::uint32_t>(str).value_or(0));
-    case FieldDescriptor::CPPTYPE_INT64: return set(&R::AddInt64, &R::SetInt64, readNumber<std::int64_t>(str).value_or(0));
+    case FieldDescriptor::CPPTYPE_INT32: return set(&R::AddInt32, &R::SetInt32, whole(std::int32_t{0}));
+    case FieldDescriptor::CPPTYPE_UINT32: return set(&R::AddUInt32, &R::SetUInt32, whole(std::uint32_t{0}));
+    case FieldDescriptor::CPPTYPE_INT64: return set(&R::AddInt64, &R::SetInt64, whole(std::int64_t{0}));
     case FieldDescriptor::CPPTYPE_DOUBLE: return set(&R::AddDouble, &R::SetDouble, readNumber<double>(str).value_or(0));
     default: return set(&R::AddString, &R::SetString, std::string(str));
     }

@@ -23,7 +23,7 @@ std::int64_t recoverGangId(std::int64_t nShortId) {
     return nFullId;
 }
 std::int64_t readGangId(const replyView& row) {
-    const auto nFullId = std::max<std::int64_t>(row.number("AllianceId"), 0);
+    const auto nFullId = std::max<std::int64_t>(row.id<std::int64_t>("AllianceId"), 0);
     print(text("shortGangId ", nFullId, " ", shortGangId(nFullId)));
     return shortGangId(nFullId);
 }
@@ -40,8 +40,6 @@ void leaveWhenOut(int nCode) {
     sendEvent(ClearGangData{});
 }
 
-int readInt(const replyView& row, std::string_view strKey) { return static_cast<int>(row.number(strKey)); }
-
 template <class Row, class F> std::optional<std::vector<Row>> readGangRows(const replyView& list, F read) {
     if (!list) return {};
     std::vector<Row> tRows;
@@ -51,18 +49,18 @@ template <class Row, class F> std::optional<std::vector<Row>> readGangRows(const
 }
 
 std::optional<std::vector<gangRow>> parseRecommendGangData(const replyView& reply) {
-    return readGangRows<gangRow>(reply["AllianceList"], [](const auto& row) { return gangRow{readGangId(row), row.text("Name"), readInt(row, "Level"), readInt(row, "Number")}; });
+    return readGangRows<gangRow>(reply["AllianceList"], [](const replyView& row) { return gangRow{readGangId(row), row.text("Name"), row.number<int>("Level"), row.number<int>("Number")}; });
 }
 
 gangMember readGangMember(const replyView& row) {
-    return {userId{row.number("UserId")}, row.text("UserName"), readInt(row, "Level"), row.number("Force"), row.number("Dedicate"), readInt(row, "Flag"), row.number("Offline")};
+    return {row.id<userId>("UserId"), row.text("UserName"), row.number<int>("Level"), row.number("Force"), row.number("Dedicate"), row.number<int>("Flag"), row.number("Offline")};
 }
 
 AllianceInfo readGang(const replyView& info) {
     return {.gangId = readGangId(info),
             .gangName = info.text("Name"),
-            .gangLevel = readInt(info, "Level"),
-            .memberNumber = readInt(info, "Number"),
+            .gangLevel = info.number<int>("Level"),
+            .memberNumber = info.number<int>("Number"),
             .gangNotice = info.text("Notice"),
             .gangExp = info.number("Experience"),
             .gangGold = info.number("Coin"),
@@ -87,8 +85,8 @@ std::optional<std::vector<gangRow>> onSearchGang::read(const replyView& reply) c
 std::optional<std::vector<gangRow>> onGetRecommendGangData::read(const replyView& reply) const { return parseRecommendGangData(reply); }
 
 gangRankList onGetGangRankData::read(const replyView& reply) const {
-    return {reply.text("SelfInfo"), readGangRows<gangRankRow>(reply["RankList"], [](const auto& row) {
-                return gangRankRow{readInt(row, "Rank"), readGangId(row), row.text("Name"), readInt(row, "Level"), row.text("Main")};
+    return {reply.text("SelfInfo"), readGangRows<gangRankRow>(reply["RankList"], [](const replyView& row) {
+                return gangRankRow{row.number<int>("Rank"), readGangId(row), row.text("Name"), row.number<int>("Level"), row.text("Main")};
             })};
 }
 
@@ -120,7 +118,7 @@ void onGetSelfGangData::read(const replyView& reply) const {
     auto& gang = data_manager->GangAttrData;
     if (const auto info = reply["AllianceInfo"]; info.isRecord()) gang.addGangData(readGang(info));
     if (const auto own = reply["SelfInfo"]; own.isRecord())
-        gang.addExtraSelfData({own.number("Build"), own.number("Dedicate"), readInt(own, "Flag"), readInt(own, "SignDays"), own.number("SignTime"), splitDonationData(own.text("DonationData"))});
+        gang.addExtraSelfData({own.number("Build"), own.number("Dedicate"), own.number<int>("Flag"), own.number<int>("SignDays"), own.number("SignTime"), splitDonationData(own.text("DonationData"))});
     sendEvent(UpdateGangAttrData{});
 }
 void onGetSelfGangData::refused(int nCode) const { leaveWhenOut(nCode); }
@@ -193,7 +191,7 @@ void onSetManager::read(const replyView&) const { data_manager->GangAttrData.set
 gangBossState onBoss::read(const replyView& reply) const {
     const auto strBoss = reply.text("BossData");
     const auto told = splitBossData(strBoss);
-    if (!strBoss.empty() && dayStampOf(told.time) == getTodayTimestamp()) return {readInt(reply, "Boss"), readInt(reply, "Attend"), readInt(reply, "Inspire"), told};
+    if (!strBoss.empty() && dayStampOf(told.time) == getTodayTimestamp()) return {reply.number<int>("Boss"), reply.number<int>("Attend"), reply.number<int>("Inspire"), told};
     const auto* pFirst = data_manager->gonghuiBossData.get_data(gonghuiBossData::nFirstBossId);
     return {.bossData = {.time = now(), .bossId = strBoss.empty() ? gonghuiBossData::nFirstBossId : told.bossId, .hp = pFirst ? pFirst->hp : 0, .startTime = now()}};
 }

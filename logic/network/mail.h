@@ -32,5 +32,5 @@ struct onMailRemove {
 // How many mails wait at the server.
 struct onMailNumber {
     static constexpr std::string_view service = "ZkOther.MailNumber";
-    int read(const replyView& reply) const { return static_cast<int>(reply.number("Number")); }
+    int read(const replyView& reply) const { return reply.number<int>("Number"); }
 };

@@ -43,7 +43,7 @@ storeData onMarketAutoRefresh::read(const replyView& reply) const { return prase
 storeData onMarketBuy::read(const replyView& reply) const { return buyOffers({offer}, reply); }
 storeData onMarketBuyAll::read(const replyView& reply) const { return buyOffers(tOffers, reply); }
 
-std::int64_t getMarketRefreshCost(const storeData& store) { return 30 + (store.refreshTime == getTodayTimestamp() ? 10 * store.refreshNumber : 0); }
+std::int64_t getMarketRefreshCost(const storeData& store) { return 30 + (store.refreshTime == getTodayTimestamp() ? 10 * std::int64_t{store.refreshNumber} : 0); }
 storeData onMarketRefresh::read(const replyView& reply) const {
     data_manager->PlayerAttrData.moneyChange(-nMoney);
     return praseStoreData(reply.text("StoreData"));

@@ -19,7 +19,7 @@ namespace {
 // A partner's record, with his attributes and what he wears. None for an empty one.
 std::optional<partnerInfo> parsePartnerInfo(const replyView& record) {
     if (!record["Partner"]) return {};        // whoever it is about, it isn't the hero
-    const auto number = [&](std::string_view strKey) { return static_cast<int>(record.number(strKey)); };
+    const auto number = [&](std::string_view strKey) { return record.number<int>(strKey); };
     const partnerInfo partner{.PartnerId = number("Partner"),
                               .Battle = number("Battle"),
                               .userName = record.text("UserName"),
@@ -54,7 +54,7 @@ void writeGoods(requestText& text, const partnerSubTask& task) { text.add("Item"
 std::optional<partnerList> getPartnerList::read(const replyView& reply) const {
     if (!reply["PartnerList"] || !reply["Show"]) return {};
     partnerList partners;
-    for (const auto& row : reply["PartnerList"].list()) partners.list.push_back(static_cast<int>(row.number("Partner")));
+    for (const auto& row : reply["PartnerList"].list()) partners.list.push_back(row.number<int>("Partner"));
     partners.show = parsePartnerInfo(reply["Show"]);
     return partners;
 }

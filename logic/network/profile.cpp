@@ -9,7 +9,7 @@ void onGetUserBrief::write(requestText& text) const {
 std::vector<userBrief> onGetUserBrief::read(const replyView& reply) const {
     std::vector<userBrief> tBriefs;
     for (const auto& row : reply["UserList"].list()) {
-        auto& brief = tBriefs.emplace_back(userBrief{userId{row.number("UserId")}, row.text("UserName"), static_cast<int>(row.number("Level")), static_cast<int>(row.number("RaceId"))});
+        auto& brief = tBriefs.emplace_back(userBrief{row.id<userId>("UserId"), row.text("UserName"), row.number<int>("Level"), row.number<int>("RaceId")});
         for (const auto& user : tUsers)
             if (user.UserId == brief.UserId) brief.nYayaId = user.nYayaId;
     }

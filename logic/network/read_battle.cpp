@@ -13,17 +13,15 @@
 
 namespace {
 
-int battleNumber(const replyView& record, std::string_view strKey) { return static_cast<int>(record.number(strKey)); }
-
 offlineRecord readIdleGains(const replyView& gains, std::string_view strTimes, bool bLogin) {
     offlineRecord record{.nTimes = gains.number(strTimes),
                          .nMapId = praseHangup(gains.text("HangUpData")).Cur_Map,
-                         .nBattleCount = battleNumber(gains, "BattleNumber"),
-                         .nWinCount = battleNumber(gains, "WinNumber"),
+                         .nBattleCount = gains.number<int>("BattleNumber"),
+                         .nWinCount = gains.number<int>("WinNumber"),
                          .nExp = gains.number("Experience"),
                          .nGold = gains.number("Coin"),
                          .nMoney = gains.number("Money"),
-                         .nLevel = battleNumber(gains, "Level"),
+                         .nLevel = gains.number<int>("Level"),
                          .equips = {{{"白色装备"}, {"绿色装备"}, {"蓝色装备"}, {"紫色装备"}, {"橙色装备"}, {"红色装备"}}}};
     if (record.nExp > 0) sendEvent(UpdatePlayerExpChange{record.nExp, record.nLevel});
     if (record.nGold > 0) sendEvent(UpdatePlayerGoldChange{record.nGold});
@@ -52,7 +50,7 @@ std::shared_ptr<battleInfo> parseWarInfo(const replyView& reply) {
     readWarData(reply.text("WarData"), *pInfo);
     for (const auto& step : pInfo->detail)
         if (std::ranges::any_of(step, [](const auto& entry) { return entry.hutrs.size() != entry.bloods.size() || entry.hutrs.size() != entry.reflects.size(); })) print("error.... not equal... ");
-    pInfo->result = {.Win = battleNumber(reply, "Win"), .Type = battleNumber(reply, "Type")};
+    pInfo->result = {.Win = reply.number<int>("Win"), .Type = reply.number<int>("Type")};
     return pInfo;
 }
 
@@ -64,7 +62,7 @@ std::shared_ptr<battleInfo> parseBattleInfo(const replyView& reply) {
     pInfo->boxs = parseBox(reply).value_or(std::vector<battleBox>());
     pInfo->result.Coin = reply["Coin"].number();
     pInfo->result.Exp = reply["Experience"].number();
-    pInfo->result.Level = battleNumber(reply, "Level");
+    pInfo->result.Level = reply.number<int>("Level");
     if (pInfo->result.Level > 0) parsePlayerInfo(0, reply["UserAttrbute"]);
     return pInfo;
 }

@@ -3,17 +3,17 @@
 #include "logic/data/data_manager.h"
 
 dropEquip parseBagEquipData(const replyView& piece) {
-    return {.EquipmentId = equipId{piece.number("EquipmentId")},
-            .GoodsId = static_cast<int>(piece.number("GoodsId")),
-            .Quality = static_cast<int>(piece.number("Quality", WHITE)),
+    return {.EquipmentId = piece.id<equipId>("EquipmentId"),
+            .GoodsId = piece.number<int>("GoodsId"),
+            .Quality = piece.number<int>("Quality", WHITE),
             .SellGold = piece.number("Sell"),
-            .Delete = static_cast<int>(piece.number("Delete")),
-            .StrengthLevel = static_cast<int>(piece.number("StrengthenLevel")),
+            .Delete = piece.number<int>("Delete"),
+            .StrengthLevel = piece.number<int>("StrengthenLevel"),
             .AttrbuteData = splitEquipAttrbuteData(piece.text("AttrbuteData")),
             .GodlyData = splitGodlyData(piece.text("GodlyData")),
-            .StoneHoleNum = static_cast<int>(piece.number("GemStoneHole")),
+            .StoneHoleNum = piece.number<int>("GemStoneHole"),
             .GemStoneData = splitGemStoneData(piece.text("GemStoneData")),
-            .Bind = static_cast<int>(piece.number("Bind"))};
+            .Bind = piece.number<int>("Bind")};
 }
 
 std::vector<dropEquip> praseEquips(const replyView& list, bool bNotAutoAdd) {
@@ -51,7 +51,7 @@ std::vector<equipRecord> parseEquipment(const replyView& list) {
         if (!piece.isRecord()) continue;
         auto& record = tWorn.emplace_back(equipRecord{parseBagEquipData(piece)});
         record.nType = EEAT_BODY;
-        record.Position = static_cast<int>(piece.number("Position"));
+        record.Position = piece.number<int>("Position");
     }
     return tWorn;
 }

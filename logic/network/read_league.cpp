@@ -4,9 +4,8 @@
 
 leagueData parseLeagueInfo(const replyView& reply) {
     constexpr int nFirstFloor = 1001;
-    const auto number = [&](std::string_view strKey) { return static_cast<int>(reply.number(strKey)); };
+    const auto number = [&](std::string_view strKey) { return reply.number<int>(strKey); };
     auto league = splitLeagueData(reply.text("LeagueData"));
-    const auto nToday = getTodayTimestamp();
-    if (league.time < nToday || league.time >= nToday + nDaySeconds) league = {.time = now(), .maxId = nFirstFloor, .id = nFirstFloor, .sweepTime = 0};
+    if (dayStampOf(league.time) != getTodayTimestamp()) league = {.time = now(), .maxId = nFirstFloor, .id = nFirstFloor, .sweepTime = 0};
     return {league, number("Type"), number("Level"), number("CurField"), reply.number("SurpluesTimes"), reply.text("FirstUser")};
 }

@@ -8,8 +8,6 @@
 
 namespace {
 
-std::int64_t numberAt(const std::vector<replyView>& tFields, std::size_t i) { return i < tFields.size() ? tFields[i].number().value_or(0) : 0; }
-
 void readAttributes(const replyView& attributes, player_attribute& info) {
     for (const auto& field : attributeFields) {
         if (field.pValue) info.*field.pValue = attributes.number(field.strKey);
@@ -26,14 +24,14 @@ skillEntry skillOf(int nSkillId, int nType) {
 } // namespace
 
 UserInfo readUserInfo(const replyView& info) {
-    const auto number = [&](std::string_view strKey) { return static_cast<int>(info.number(strKey)); };
-    UserInfo user{.userId = userId{info.number("UserId")},
+    const auto number = [&](std::string_view strKey) { return info.number<int>(strKey); };
+    UserInfo user{.userId = info.id<userId>("UserId"),
                   .userName = info.text("UserName"),
                   .AccountId = info.text("AccountId"),
                   .userLevel = number("Level"),
                   .vipLevel = number("Vip"),
                   .raceId = number("RaceId"),
-                  .gangId = shortGangId(info.number("AllianceId")),
+                  .gangId = shortGangId(info.id<std::int64_t>("AllianceId")),
                   .trainerLevel = number("TrainerLevel"),
                   .userExp = info.number("Experience"),
                   .userGold = info.number("Coin"),
@@ -61,21 +59,21 @@ UserInfo readUserInfo(const replyView& info) {
                   .openServerTime = info.number("OpenTime"),
                   .accountCreateTime = info.number("AddDay"),
                   .loginTime = now()};
-    if (const auto nSetting = info["ConfigData"].number()) user.hangUpSettingData = static_cast<int>(*nSetting);
+    if (const auto nSetting = info["ConfigData"].number<int>()) user.hangUpSettingData = *nSetting;
     for (const auto& pair : info["StallList"].list())
-        if (const auto tPair = pair.list(); numberAt(tPair, 0) != 0) user.chargeData[static_cast<int>(numberAt(tPair, 0))] = static_cast<int>(numberAt(tPair, 1));
+        if (const auto tPair = pair.list(); numberAt(tPair, 0) != 0) user.chargeData[numberAt<int>(tPair, 0)] = numberAt<int>(tPair, 1);
     for (const auto& card : info["PaymentCard"].list()) {
         const auto tCard = card.list();
-        user.cardData.push_back({numberAt(tCard, 0), static_cast<int>(numberAt(tCard, 1))});
+        user.cardData.push_back({numberAt(tCard, 0), numberAt<int>(tCard, 1)});
     }
     int nFlag = 0;
     for (const auto& claims : info["ActivityData"].list()) {
         if (++nFlag > EAF_COUNT) break;
         for (const auto& claim : claims.list()) user.doneActivityData[nFlag].push_back(claim.number().value_or(0));
     }
-    for (const auto& id : info["FestivalData"].list()) user.doneFestivalData.push_back(static_cast<int>(id.number().value_or(0)));
+    for (const auto& id : info["FestivalData"].list()) user.doneFestivalData.push_back(id.number<int>().value_or(0));
     for (const auto& [strPartner, level] : info["PartnerCloseness"].fields())
-        if (const auto nPartner = toNumber<int>(strPartner)) user.buddyRelations[*nPartner] = static_cast<int>(level.number().value_or(0));
+        if (const auto nPartner = toNumber<int>(strPartner)) user.buddyRelations[*nPartner] = level.number<int>().value_or(0);
     return user;
 }
 
@@ -100,7 +98,7 @@ void parsePlayerInfo(int nActorId, const replyView& attributes, bool bNeedUpdate
 
 void parseUserAttrbute(const replyView& reply) {
     const auto partner = reply["PartnerAttrbute"];
-    if (const auto nPartner = partner["Partner"].number()) parsePlayerInfo(static_cast<int>(*nPartner), partner);
+    if (const auto nPartner = partner["Partner"].number<int>()) parsePlayerInfo(*nPartner, partner);
     parsePlayerInfo(0, reply["UserAttrbute"]);
 }
 
@@ -108,7 +106,7 @@ std::vector<skillEntry> praseSkill(const replyView& list) {
     std::vector<skillEntry> tSkills;
     for (const auto& row : list.list()) {
         if (!row.isRecord()) continue;
-        const auto number = [&](std::string_view strKey) { return static_cast<int>(row.number(strKey)); };
+        const auto number = [&](std::string_view strKey) { return row.number<int>(strKey); };
         auto& skill = tSkills.emplace_back(skillOf(number("Id"), number("Type")));
         if (skill.Type != 1) continue;
         skill.HangUp = number("HangUp"), skill.Attack = number("Attack"), skill.Defense = number("Defense"), skill.League = number("League");
@@ -120,7 +118,7 @@ std::vector<skillEntry> praseSkill(const replyView& list) {
 std::vector<skillEntry> parseNewSkill(const replyView& list) {
     std::vector<skillEntry> tSkills;
     for (const auto& id : list.list())
-        if (const auto* pRow = data_manager->SkillData.get_data(static_cast<int>(id.number().value_or(0)))) tSkills.push_back(skillOf(pRow->skillId, pRow->type));
+        if (const auto* pRow = data_manager->SkillData.get_data(id.number<int>().value_or(0))) tSkills.push_back(skillOf(pRow->skillId, pRow->type));
     return tSkills;
 }
 

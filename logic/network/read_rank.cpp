@@ -1,13 +1,13 @@
 #include "logic/network/read_rank.h"
 
 rankPlayer readRankPlayer(const replyView& row) {
-    return {.userId = userId{row.number("UserId")},
+    return {.userId = row.id<userId>("UserId"),
             .userName = row.text("UserName"),
-            .userLevel = static_cast<int>(row.number("Level")),
-            .raceId = static_cast<int>(row.number("RaceId")),
-            .npc = static_cast<int>(row.number("Npc")),
+            .userLevel = row.number<int>("Level"),
+            .raceId = row.number<int>("RaceId"),
+            .npc = row.number<int>("Npc"),
             .jobDatas = splitJobData(row.text("Occupation")),
-            .rank = static_cast<int>(row.number("Rank")),
+            .rank = row.number<int>("Rank"),
             .fightVal = row.number("AttackForce"),
             .equipsInfo = splitEquipsInfo(row.text("Equipment"))};
 }

@@ -11,13 +11,10 @@
 
 namespace {
 
-int numberOf(const replyView& record, std::string_view strKey) { return static_cast<int>(record.number(strKey)); }
-
 // [kind, id, amount]
 rewardEntry readRewardEntry(const replyView& list) {
     const auto tFields = list.list();
-    const auto at = [&](std::size_t i) { return i < tFields.size() ? tFields[i].number().value_or(0) : 0; };
-    return {static_cast<int>(at(0)), static_cast<int>(at(1)), at(2)};
+    return {numberAt<int>(tFields, 0), numberAt<int>(tFields, 1), numberAt(tFields, 2)};
 }
 
 // Gold and diamonds, which every claim may grant.
@@ -34,8 +31,8 @@ std::optional<std::vector<propEntry>> parseBagProp(const replyView& reply, bool 
     std::vector<propEntry> tProps;
     for (const auto& prop : list.list()) {
         if (!prop.isRecord()) continue;
-        const auto nLuckyValue = prop["LuckyValue"].number();
-        tProps.push_back({numberOf(prop, "GoodsId"), prop.number("Number"), nLuckyValue ? std::optional(static_cast<int>(*nLuckyValue)) : std::nullopt});
+        const auto nLuckyValue = prop["LuckyValue"].number<int>();
+        tProps.push_back({prop.number<int>("GoodsId"), prop.number("Number"), nLuckyValue});
         if (!bNotAutoAdd) data_manager->PropData.addData(tProps.back());
     }
     if (!bNotAutoAdd) sendEvent(UpdatePropItemInfo{});
@@ -47,7 +44,7 @@ std::optional<std::vector<battleBox>> parseBox(const replyView& reply) {
     if (!list) return {};
     std::vector<battleBox> tBoxes;
     for (const auto& box : list.list())
-        if (box.isRecord()) tBoxes.push_back({numberOf(box, "BoxId"), numberOf(box, "Flag"), numberOf(box, "Type"), box.number("Number"), numberOf(box, "GoodsId")});
+        if (box.isRecord()) tBoxes.push_back({box.number<int>("BoxId"), box.number<int>("Flag"), box.number<int>("Type"), box.number("Number"), box.number<int>("GoodsId")});
     return tBoxes;
 }
 
@@ -77,7 +74,7 @@ rewardResult parseGift(const replyView& reply) {
 void parseMailInfo(const replyView& reply) {
     for (const auto& row : reply["MailList"].list()) {
         if (!row.isRecord()) continue;
-        mailEntry mail{.mailId = mailId{row.number("MailId")}, .type = numberOf(row, "Type"), .time = row.number("AddTime")};
+        mailEntry mail{.mailId = row.id<mailId>("MailId"), .type = row.number<int>("Type"), .time = row.number("AddTime")};
         auto tInfo = row["Info"].list();
         tInfo.resize(3);
         mail.text = tInfo[0].text();

@@ -10,11 +10,18 @@ replyView replyView::operator[](std::string_view key) const {
     const auto found = value->find(key);
     return found == value->end() || found->is_null() ? replyView() : replyView(*found);
 }
-std::optional<std::int64_t> replyView::number() const {
+std::optional<std::int64_t> replyView::serial() const {
+    if (value && value->is_number_unsigned() && value->get<std::uint64_t>() >= 1ull << 63) return {};
     if (value && value->is_number_integer()) return value->get<std::int64_t>();
     if (value && value->is_string()) if (const auto n = toNumber<std::int64_t>(value->get_ref<const std::string&>())) return n;
     const auto f = fraction();
     if (f && std::trunc(*f) == *f && std::fabs(*f) < 0x1p63) return static_cast<std::int64_t>(*f);
+    return {};
+}
+std::optional<std::int64_t> replyView::readNumber() const {
+    if (const auto n = serial()) return n;
+    const auto f = fraction();
+    if (f && std::fabs(*f) >= 0x1p63) return *f > 0 ? nMostQuantity : -nMostQuantity;
     return {};
 }
 std::optional<double> replyView::fraction() const {

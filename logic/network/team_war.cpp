@@ -9,9 +9,9 @@ namespace {
 rankPlayer readWarFighter(const replyView& row) {
     auto tFields = row.list();
     tFields.resize(6);
-    return {.userId = userId{tFields[0].number().value_or(0)},
+    return {.userId = userId{tFields[0].serial().value_or(0)},
             .userName = tFields[1].text(),
-            .raceId = static_cast<int>(tFields[2].number().value_or(0)),
+            .raceId = tFields[2].number<int>().value_or(0),
             .jobDatas = splitJobData(tFields[4].text()),
             .fightVal = tFields[3].number().value_or(0),
             .equipsInfo = splitEquipsInfo(tFields[5].text())};

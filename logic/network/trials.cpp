@@ -10,17 +10,15 @@
 
 namespace {
 
-std::int64_t elementAt(const std::vector<replyView>& tFields, std::size_t i) { return i < tFields.size() ? tFields[i].number().value_or(0) : 0; }
-
 // [[most, now, expansions, time], then [level, experience] of each attribute]
 void takeTraining(const replyView& reply) {
     const auto tLists = reply["TrainingData"].list();
     if (tLists.empty()) return;
     const auto tPool = tLists[0].list();
-    trainingRecord training{elementAt(tPool, 0), elementAt(tPool, 1), static_cast<int>(elementAt(tPool, 2)), {}};
+    trainingRecord training{numberAt(tPool, 0), numberAt(tPool, 1), numberAt<int>(tPool, 2), {}};
     for (std::size_t eType = ETT_STRENGTH; eType <= ETT_COUNT && eType < tLists.size(); ++eType) {
         const auto tFields = tLists[eType].list();
-        training.trainings[eType] = {static_cast<int>(elementAt(tFields, 0)), elementAt(tFields, 1)};
+        training.trainings[eType] = {numberAt<int>(tFields, 0), numberAt(tFields, 1)};
     }
     data_manager->PlayerAttrData.setChampionTrainingData(training);
 }
@@ -32,7 +30,7 @@ void takeTalents(const replyView& reply) {
     std::vector<talentState> tTalents;
     for (const auto& row : list.list()) {
         const auto tFields = row.list();
-        tTalents.push_back({static_cast<int>(elementAt(tFields, 0)), static_cast<int>(elementAt(tFields, 1)), elementAt(tFields, 2) == 1});
+        tTalents.push_back({numberAt<int>(tFields, 0), numberAt<int>(tFields, 1), numberAt(tFields, 2) == 1});
     }
     data_manager->ChampionData.setTalentDatas(tTalents);
 }
@@ -40,11 +38,11 @@ void takeTalents(const replyView& reply) {
 std::vector<mirrorPlayer> parseMirrorInfo(const replyView& reply) {
     std::vector<mirrorPlayer> tMirrors;
     for (const auto& row : reply["MirrorList"].list()) {
-        auto& mirror = tMirrors.emplace_back(userId{row.number("UserId")}, splitJobData(row.text("Occupation")));
+        auto& mirror = tMirrors.emplace_back(row.id<userId>("UserId"), splitJobData(row.text("Occupation")));
         mirror.status = row.number("Status") == 1;
         for (const auto& piece : row["Equipment"].list()) {
             const auto tFields = piece.list();
-            mirror.equipsInfo.push_back({static_cast<int>(elementAt(tFields, 0)), static_cast<int>(elementAt(tFields, 1))});
+            mirror.equipsInfo.push_back({numberAt<int>(tFields, 0), numberAt<int>(tFields, 1)});
         }
         data_manager->ChampionData.setBaseFightVal(row.number("AttackForce"));
     }

@@ -1,4 +1,5 @@
 #pragma once
+#include "logic/text/quantity.h"
 #include "logic/text/split_string.h"
 
 #include <array>
@@ -17,7 +18,7 @@
 //     const auto tGodly = readJoined<std::vector<godlyEntry>>("3:2:40,4:1:0", ",:");
 //     const auto strGodly = writeJoined(tGodly, ",:");
 // An empty text is an empty list. A missing field, or one that is no number, keeps its default; a list of numbers leaves out
-// what is none. There are no escapes: a text field must hold none of the separators.
+// what is none. Quantities are cut to what the game can hold. There are no escapes: a text field must hold none of the separators.
 
 // Cuts a text into its pieces one by one; after the last they are empty.
 class textPieces {
@@ -43,17 +44,27 @@ template <class T> concept isNumber = std::is_arithmetic_v<T> || std::is_enum_v<
 template <class T> concept isRecord = requires { T::fields; };
 template <class T> concept isList = requires(T t) { t.emplace_back(); } && !std::is_same_v<T, std::string>;
 
+// A whole number may come as "86400.000000".
+inline std::optional<std::int64_t> readWhole(std::string_view strText) {
+    std::int64_t n = 0;
+    const auto [pEnd, error] = std::from_chars(strText.data(), strText.data() + strText.size(), n);
+    if (error == std::errc::invalid_argument) return {};
+    const auto strRest = strText.substr(static_cast<std::size_t>(pEnd - strText.data()));
+    if (!strRest.empty() && (strRest.front() != '.' || strRest.find_first_not_of('0', 1) != strRest.npos)) return {};
+    if (error == std::errc::result_out_of_range) return strText.front() == '-' ? std::numeric_limits<std::int64_t>::min() : std::numeric_limits<std::int64_t>::max();
+    return n;
+}
+
 template <isNumber T> std::optional<T> readNumber(std::string_view strText) {
     if constexpr (std::is_enum_v<T>) {
-        const auto n = readNumber<std::underlying_type_t<T>>(strText);
-        return n ? std::optional(T{*n}) : std::nullopt;
+        const auto n = readWhole(strText);   // an id stays whole
+        return n && std::in_range<std::underlying_type_t<T>>(*n) ? std::optional(static_cast<T>(*n)) : std::nullopt;
     } else if constexpr (std::is_floating_point_v<T>) {
         const auto f = toNumber<T>(strText);
         return f && std::isfinite(*f) ? f : std::nullopt;
     } else {
-        const auto nPoint = strText.find('.');   // a whole number may come as "86400.000000"
-        if (nPoint != strText.npos && strText.find_first_not_of('0', nPoint + 1) == strText.npos) strText = strText.substr(0, nPoint);
-        return toNumber<T>(strText);
+        const auto n = readWhole(strText);
+        return n ? std::optional(cutQuantity<T>(*n)) : std::nullopt;
     }
 }
 

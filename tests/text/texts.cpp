@@ -47,7 +47,7 @@ TEST(Texts, sayTheSameBothWays) {
 TEST(Texts, tolerateWhatOthersWrite) {
     EXPECT_EQ(splitGemStoneData("5001,,x,5002"), (std::vector{5001, 5002}));
     EXPECT_EQ(splitDayCounter("86400.000000:2"), (dayCounter{86400, 2}));
-    EXPECT_EQ(splitDayCounter("99999999999999999999:x"), dayCounter());
+    EXPECT_EQ(splitDayCounter("99999999999999999999:x"), (dayCounter{nMostQuantity, 0})) << "never another number";
     EXPECT_EQ(splitLeagueData("86400:1005:1004"), (leagueText{86400, 1005, 1004, 0, 0, -1}));
     EXPECT_EQ(splitPartnerTask("11:0:1:0:2:3,30000_8:30000_8_1").tSubTasks, (std::vector<partnerSubTask>{{8, 1}}));
     EXPECT_EQ(splitPartnerTask("11:0:1:0:2:3").tSubTasks.size(), 0u);

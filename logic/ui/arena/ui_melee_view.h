@@ -71,7 +71,7 @@ public:
 private:
     void updateLoadingBar() const {
         const int nWins = melee->winField, nClaimed = melee->rewardField;
-        child("LoadingBar_1").setPercent(nWins * 100 / 9.0);
+        child("LoadingBar_1").setPercent(nWins * 100.0 / 9);
         child("Image_5").setVisible(nWins >= 4 && nClaimed < 4);
         child("Image_5_0").setVisible(nWins >= 9 && nClaimed < 9);
         btnReward.setEnabled(nWins >= 9 || (nWins >= 4 && nClaimed < 4));

@@ -109,7 +109,7 @@ private:
         child("text_luck").setText(text("（当前幸运值:", pBoss->level + pBand->fragment, ")"));
         child("text_hp").setText(text("血量：", nHp, "/", pBoss->hp));
         child("bar_hp").setPercent(std::ceil(100.0 * static_cast<double>(nHp) / static_cast<double>(pBoss->hp)));
-        child("node_war/text_attack").setRichText(text("攻击力加成", green("+", 20 * (nInspire + 1), "%")));
+        child("node_war/text_attack").setRichText(text("攻击力加成", green("+", 20 * (std::int64_t{nInspire} + 1), "%")));
         child("node_war/text_extra").setRichText(text("额外贡献", green("+", nInspire + 1, "%")));
         child("node_war/text_inspire").setRichText(text("当前VIP等级", pPlayer->vipLevel, "可鼓舞:", green(nInspire, "/", getInspireCount(pPlayer->vipLevel)), "次"));
     }
