@@ -7,6 +7,7 @@ class dataManager;
 class delWindowQueue;
 class eventManager;
 class game;
+class gameTime;
 class hostCalls;
 class moduleTable;
 class network;
@@ -28,6 +29,7 @@ inline hostShell* g_shell = nullptr;
 inline hostMessaging* g_yayaIM = nullptr;
 
 inline configuration* g = nullptr;
+inline gameTime* gTime = nullptr;
 inline hostCalls* gHostCalls = nullptr;
 inline classTable* gClasses = nullptr;
 inline moduleTable* t0 = nullptr;

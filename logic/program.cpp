@@ -49,6 +49,7 @@ struct program::members {
 
     named<gHost> host;
     named<g> settings;
+    named<gTime> time;
     named<gHostCalls> calls;
     named<gClasses> classes;
     named<t0> modules;

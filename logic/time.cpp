@@ -17,14 +17,42 @@ std::tm localTime(std::int64_t nTime) {
 
 } // namespace
 
-std::int64_t now() { return static_cast<std::int64_t>(std::floor(gHost->clock.now())); }
-
-std::int64_t dayStampOf(std::int64_t nTime) {
-    auto local = localTime(nTime);
-    local.tm_hour = local.tm_min = local.tm_sec = local.tm_isdst = 0;
-    return std::mktime(&local);
+std::int64_t gameTime::now() const {
+    const auto nNow = static_cast<std::int64_t>(std::floor(gHost->clock.now()));
+    return nAsked == 0 ? nNow : std::min(nNow, nLatest);
 }
-std::int64_t getTodayTimestamp() { return dayStampOf(now()); }
+std::int64_t gameTime::getToday() {
+    if (const auto nNow = now(); nNow < nDay || nNow >= nNextDay) {
+        nDay = dayStampOf(nNow);
+        nNextDay = dayStampOf(nDay + nDaySeconds * 3 / 2);
+    }
+    return nDay;
+}
+bool gameTime::isMidnight() {
+    const auto nToday = getToday(), nNow = now();
+    return nNow == nToday || nNow == nNextDay - 1;
+}
+void gameTime::ask() {
+    getToday();
+    nAsked = now(), nLatest = nNextDay - 1;
+}
+void gameTime::answer() { nAsked = 0; }
+std::int64_t gameTime::getAsked() const { return nAsked == 0 ? now() : nAsked; }
+
+std::int64_t now() { return gTime->now(); }
+std::int64_t getTodayTimestamp() { return gTime->getToday(); }
+
+// The day may begin in summer time or without it; of the two moments the first that belongs to it.
+std::int64_t dayStampOf(std::int64_t nTime) {
+    const auto local = localTime(nTime);
+    const auto midnight = [&](int nSummer) {
+        std::tm day{};
+        day.tm_year = local.tm_year, day.tm_mon = local.tm_mon, day.tm_mday = local.tm_mday, day.tm_isdst = nSummer;
+        return static_cast<std::int64_t>(std::mktime(&day));
+    };
+    const auto nSummer = midnight(1);
+    return localTime(nSummer).tm_mday == local.tm_mday ? nSummer : midnight(0);
+}
 
 int weekDayOf(std::int64_t nTime) {
     const int nDay = localTime(nTime).tm_wday;

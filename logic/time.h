@@ -40,9 +40,26 @@ struct duration {
 
 inline constexpr std::int64_t nDaySeconds = 86400;
 
-std::int64_t now();                                        // of the one clock that the host keeps
+// The game's time: the one clock that the host keeps, but no day begins while the answer to a request of the day before is under
+// way. So what was asked before midnight is booked here as the server has booked it. Nobody else asks the calendar for today: the
+// moment at which the day ends is known.
+class gameTime {
+public:
+    std::int64_t now() const;
+    std::int64_t getToday();
+    bool isMidnight();                                     // a second on either side, when the server may be in the other day
+    void ask();                                            // a request leaves
+    void answer();                                         // and its answer has been read
+    std::int64_t getAsked() const;                         // when that request left; without one, now
+
+private:
+    std::int64_t nDay = 0, nNextDay = 0;                   // today's first moment and tomorrow's
+    std::int64_t nAsked = 0, nLatest = 0;                  // of the request under way: when it left, and the last moment of that day
+};
+
+std::int64_t now();
 std::int64_t getTodayTimestamp();                          // 00:00:00 of today: the stamp of everything that is counted by day
-std::int64_t dayStampOf(std::int64_t nTime);
+std::int64_t dayStampOf(std::int64_t nTime);               // local midnight, or the first moment of a day that has none
 int getCurWeek();                                          // 1 Monday to 7 Sunday
 int weekDayOf(std::int64_t nTime);
 datetime getCurDatetime();

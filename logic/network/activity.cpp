@@ -8,7 +8,7 @@
 
 namespace {
 
-turntablePlace readTurntablePlace(const replyView& row) { return {static_cast<int>(row.number("Rank")), row.text("UserName"), row.number("Number")}; }
+turntablePlace readTurntablePlace(const replyView& row) { return {row.number<int>("Rank"), row.text("UserName"), row.number("Number")}; }
 
 std::optional<std::vector<turntablePlace>> readTurntableRank(const replyView& list) {
     if (!list) return {};
@@ -22,7 +22,7 @@ std::optional<std::vector<turntablePlace>> readTurntableRank(const replyView& li
 
 void onGetActiveActivity::read(const replyView& reply) const {
     std::vector<int> tModes;
-    for (const auto& mode : reply["Activity"].list()) tModes.push_back(static_cast<int>(mode.number().value_or(0)));
+    for (const auto& mode : reply["Activity"].list()) tModes.push_back(mode.number<int>().value_or(0));
     data_manager->ActivityDataManager.setOpenActivities(std::move(tModes));
 }
 void onGetActiveActivity::refused(int) const { data_manager->ActivityDataManager.setOpenActivities({}); }   // what nobody answers changes nothing
@@ -61,7 +61,7 @@ std::array<int, 8> onWeek::read(const replyView& reply) const {
     std::array<int, 8> tRewards;
     tRewards.fill(1);
     const auto tData = reply["WeekData"].list();                 // its first element says nothing
-    for (std::size_t i = 0; i < tRewards.size() && i + 1 < tData.size(); ++i) tRewards[i] = static_cast<int>(tData[i + 1].number().value_or(0));
+    for (std::size_t i = 0; i < tRewards.size() && i + 1 < tData.size(); ++i) tRewards[i] = tData[i + 1].number<int>().value_or(0);
     return tRewards;
 }
 
@@ -87,12 +87,12 @@ void onTurntable::write(requestText& text) const {
 }
 turntableResult onTurntable::read(const replyView& reply) const {
     turntableResult drawn{parseReward(reply)};
-    for (const auto& slot : reply["StallList"].list()) drawn.stallList.push_back(static_cast<int>(slot.number().value_or(0)));
+    for (const auto& slot : reply["StallList"].list()) drawn.stallList.push_back(slot.number<int>().value_or(0));
     drawn.rankList = readTurntableRank(reply["RankList"]);
 
     auto& player = data_manager->PlayerAttrData;
     const auto& tDraws = player.getClaims(EAF_ROTARY_PLATE);
-    const bool bFree = nTen == 0 && isFreeDrawDue(tDraws.empty() ? 0 : tDraws.front(), now());
+    const bool bFree = nTen == 0 && isFreeDrawDue(tDraws.empty() ? 0 : tDraws.front(), gTime->getAsked());
     if (bFree) player.setClaims(EAF_ROTARY_PLATE, {now()});
     else player.moneyChange(nTen > 0 ? -zpData::tenFee : -zpData::diamFee);
     return drawn;

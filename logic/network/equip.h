@@ -38,6 +38,7 @@ struct onEquipChange {
 
 struct onEquipStrengthen {
     static constexpr std::string_view service = "ZkMain.Strengthen";
+    static constexpr bool bDeed = true;      // he presses as fast as he likes
     equipId id{};
     void write(requestText& text) const { text.add("EquipmentId", id); }
     void read(const replyView& reply) const;
@@ -120,6 +121,7 @@ struct onEquipSwallow {
 // Makes so many gems of the next level out of these.
 struct onStoneUplevel {
     static constexpr std::string_view service = "ZkMain.GemStoneUpgrade";
+    static constexpr bool bDeed = true;      // he presses as fast as he likes
     int nGoodsId = 0, nNumber = 0;
     void write(requestText& text) const { text.add("GoodsId", nGoodsId), text.add("Number", nNumber); }
     void read(const replyView& reply) const;

@@ -48,7 +48,7 @@ network::~network() { release(); }
 bool network::isIdle() const { return !co && msgs.empty(); }
 bool network::isPackedEnabled() { return g->IS_PB_ENABLED; }
 
-void network::reportFailure(std::string_view strService, int nCode) { print(::text(strService, " error!! nCode:", nCode)); }
+void network::reportFailure(std::string_view strOperation, int nCode) { print(::text(strOperation, " error!! nCode:", nCode)); }
 
 void network::guard(const std::function<void()>& f) {
     try {
@@ -59,11 +59,12 @@ void network::guard(const std::function<void()>& f) {
 }
 
 void network::onAddNetMsg(const NetMsgReqEvent& asked) {
-    if (!co && msgs.empty()) return start({asked, nLogin});
+    question next{asked, nLogin, ++nAsked};
+    if (!co && msgs.empty() && !gTime->isMidnight()) return start(std::move(next));
     // Only requests that nobody waits for can be the same.
     if (!asked.bAsker && std::ranges::any_of(msgs, [&](const auto& waiting) { return !waiting.asked.bAsker && waiting.asked.text == asked.text; })) return;
     print("error! wait for finished!");
-    msgs.push_back({asked, nLogin});
+    msgs.push_back(std::move(next));
 }
 
 // What is not sent is answered on the next step, like a failed transfer.
@@ -75,11 +76,12 @@ void network::start(question asked) {
     print(::text("network.sendAsyncHttp  request:", text.trace()));
     auto request = post(text);
     request.bPatient = true;
+    gTime->ask();
     co->line = std::make_unique<transfer>(std::move(request));
 }
 
 void network::tick() {
-    if (!co && !msgs.empty()) {
+    if (!co && !msgs.empty() && !gTime->isMidnight()) {
         auto next = std::move(msgs.front());
         msgs.pop_front();
         start(std::move(next));
@@ -98,16 +100,17 @@ void network::finish(const transferResult& result) {
     const bool bSent = co->line != nullptr;
     co->line.reset();
     guard([] { sendEvent(ShowWaitingWindow{false}); });
-    if (!bSent || asked.nLogin != nLogin) return asked.asked.answer({.bCurrent = asked.nLogin == nLogin});
-    open(result, asked.asked.ePacked, false, asked.asked.answer);
+    if (!bSent || asked.nLogin != nLogin) asked.asked.answer({.bCurrent = asked.nLogin == nLogin});
+    else open(result, asked.asked.ePacked, &asked, asked.asked.answer);
+    gTime->answer();
 }
 
-void network::exchange(const requestText& text, const reader& answer) {
+void network::exchange(const requestText& text, packedReply ePacked, const reader& answer) {
     if (text.isRefused()) return answer({});
     auto request = post(text);
     print(::text("network.send  sRes:", text.trace(), ",strUrl:http://", request.strHost, ":", request.nPort, request.strPath));
     const double fStart = gHost->clock.processorSeconds();
-    open(transfer(std::move(request)).wait(), packedReply::none, true, [&](const outcome& end) {
+    open(transfer(std::move(request)).wait(), ePacked, nullptr, [&](const outcome& end) {
         print(::text("UseTime:", end.view.text("UseTime"), ",TotalTime:", gHost->clock.processorSeconds() - fStart));
         answer(end);
     });
@@ -119,37 +122,50 @@ void network::keepPacked(packedReply ePacked, const std::string& strBody) {
     if (const auto strKept = withoutSession(ePacked, strBody); !strKept.empty()) gHost->files.write_file(g_shell->device_local_path() + "/login.pb", strKept);
 }
 
-// Whatever a dialog or a notice brings about, the asker is answered.
-void network::open(const transferResult& result, packedReply ePacked, bool bBlocking, const reader& answer) {
+// Whatever a dialog or a notice brings about, the asker is answered. Nobody has asked (pAsked) in a blocking exchange.
+void network::open(const transferResult& result, packedReply ePacked, const question* pAsked, const reader& answer) {
     int nCode = CODE_FAILED;
     bool bSaid = false;
     nlohmann::json body;
     if (result.nResult == 1) print(::text("nHttpCode:", result.nHttpCode));
     guard([&] {
-        if (result.nResult == -1 && !bBlocking) {
+        if (result.nResult == -1 && pAsked) {
             const auto clear = [] { gGame->bNetTimeout = false; };
             sendEvent(ShowConfirmNoticeWindow{"重新登录", "连接超时，重新登陆？", [=] { clear(), showLogin(); }, clear});
             gGame->bNetTimeout = true;
-        } else if (result.nResult == 0 && !bBlocking) {
-            sendEvent(ShowConfirmNoticeWindow{"重新登录", "请重新登陆", showLogin, {}});
-        } else if (result.nHttpCode != 200) {
-            sendEvent(ShowSimpleNoticeWindow{::text(bBlocking ? "网络延迟！nCode:" : "网络延迟！nMsgCode:", result.nHttpCode)});
-        } else {
-            if (result.strRecv.empty()) return print("error!!! tResp.strRecv=nil");
+            return;
+        }
+        if (result.nResult == 0 && pAsked) return sendEvent(ShowConfirmNoticeWindow{"重新登录", "请重新登陆", showLogin, {}});
+        if (result.nHttpCode == 200 && !result.strRecv.empty()) {
+            if (!pAsked) print(result.strRecv);
             if (ePacked != packedReply::none) keepPacked(ePacked, result.strRecv);
             body = ePacked == packedReply::none ? decodeJsonReply(result.strRecv) : decodePackedReply(ePacked, result.strRecv);
-            const auto nSaid = replyView(body)["Code"].number();
-            bSaid = nSaid.has_value();
-            if (!bSaid) body = nullptr;   // whatever else it holds
-            if (nSaid && std::in_range<int>(*nSaid)) nCode = static_cast<int>(*nSaid);
-            if (nSaid != CODE_OK) showCode(nSaid.value_or(CODE_FAILED));
         }
+        const auto nSaid = replyView(body)["Code"].number();
+        bSaid = nSaid.has_value();
+        if (!bSaid) {
+            body = nullptr;   // whatever else it holds
+            return reportLost(result, pAsked);
+        }
+        if (std::in_range<int>(*nSaid)) nCode = static_cast<int>(*nSaid);
+        if (nSaid != CODE_OK) showCode(*nSaid, !pAsked);
     });
     answer({nCode, replyView(body), bSaid});
 }
 
-void network::showCode(std::int64_t nCode) {
-    print(::text("nMsgCode :", nCode));
+// Cancel answers for all that was asked until then.
+void network::reportLost(const transferResult& result, const question* pAsked) {
+    const bool bDeed = pAsked && pAsked->asked.bDeed, bStatus = result.nHttpCode != 200;
+    if (bStatus) print(::text(pAsked ? "nMsgCode :" : "nCode :", result.nHttpCode));
+    else if (result.strRecv.empty()) print("error!!! tResp.strRecv=nil");
+    if (bDeed && pAsked->nNumber > nForgiven && (!bStatus || result.nHttpCode == -1))
+        return sendEvent(ShowConfirmNoticeWindow{"重新登录", "连接超时，重新登陆？", showLogin, [this] { nForgiven = nAsked; }});
+    if (bStatus) sendEvent(ShowSimpleNoticeWindow{::text(pAsked ? "网络延迟！nMsgCode:" : "网络延迟！nCode:", result.nHttpCode)});
+    else if (bDeed || !result.strRecv.empty()) sendEvent(ShowSimpleNoticeWindow{"操作失败"});
+}
+
+void network::showCode(std::int64_t nCode, bool bBlocking) {
+    print(::text(bBlocking ? "nCode :" : "nMsgCode :", nCode));
     if (nCode == CODE_FAILED || nCode == CODE_NO_ROLE) return;
     if (nCode == CODE_OTHER_DEVICE) return sendEvent(ShowConfirmNoticeWindow{"重新登录", "您的账号已在其他设备登录！\\n重新登陆？", showLogin, {}});
     if (nCode == CODE_LOGIN_AGAIN) return sendEvent(ShowConfirmNoticeWindow{"重新登录", "请重新登陆", showLogin, {}});

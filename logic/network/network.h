@@ -59,6 +59,7 @@ struct NetMsgReqEvent {
     requestText text;
     packedReply ePacked;
     bool bAsker;
+    bool bDeed;              // without its answer nobody here knows whether it was done
     std::function<void(const outcome&)> answer;
 };
 
@@ -76,12 +77,18 @@ struct transferRequest;
 //         void refused(int nCode) const;                     // optional: what changes when the server itself says no
 //         void always(int nCode, const replyView&) const;    // optional: before either, also when nobody has answered
 //         mailId once() const { return id; }                 // optional: until the answer, nothing else is sent that names the same
+//         static constexpr bool bDeed = true;                // optional: it pays, but may be asked again before the answer
 //     };
 // Every request is answered exactly once, also when it was refused, dropped or cut off, and never inside the call that
 // sends it. The order is fixed: overlay, dialog or notice, reader with its update events, asker.
 //
 // What pays, claims, joins or sends something says once(): an id, or a value of an enum. A second tap then isn't a request at
 // all, whichever window it comes from, and has no answer.
+//
+// When the answer to such a deed is lost, the server has done it or not: only a new login can tell, and the player is asked for it.
+//
+// What counts by day is booked on the day on which it was asked. So nothing leaves in the two seconds around midnight, when the
+// server could book it on the other day, and while an answer is late the game's day doesn't end.
 class network final : public eventOwner {
 public:
     network();
@@ -93,8 +100,8 @@ public:
         if constexpr (requires { request.once(); })
             if (!tOnce.insert(keyOf(request)).second) return;
         auto text = write(request);
-        const auto ePacked = packedOf<Request>();
-        sendEvent(NetMsgReqEvent{std::move(text), ePacked, bAsker, [this, request = std::move(request), asker = std::move(asker)](const outcome& end) {
+        constexpr bool bDeed = requires { request.once(); } || requires { Request::bDeed; };
+        sendEvent(NetMsgReqEvent{std::move(text), packedOf<Request>(), bAsker, bDeed, [this, request = std::move(request), asker = std::move(asker)](const outcome& end) {
             if constexpr (requires { request.once(); })
                 if (end.bCurrent) tOnce.erase(keyOf(request));
             const auto answer = read(request, end);
@@ -106,7 +113,7 @@ public:
     // Holds the whole program until the reply is there.
     template <class Request> replyTo<Request> call(const Request& request) {
         replyTo<Request> answer;
-        exchange(write(request), [&](const outcome& end) { answer = read(request, end); });
+        exchange(write(request), packedOf<Request>(), [&](const outcome& end) { answer = read(request, end); });
         return answer;
     }
 
@@ -126,7 +133,7 @@ private:
     using reader = std::function<void(const outcome&)>;
     struct question {
         NetMsgReqEvent asked;
-        int nLogin;
+        int nLogin, nNumber;
     };
     struct flight;
 
@@ -152,7 +159,7 @@ private:
         guard([&] {
             if constexpr (requires { request.always(nCode, view); }) request.always(nCode, view);
             if (nCode != 0) {
-                reportFailure(request.service, nCode);
+                reportFailure(nameOf<Request>(), nCode);
                 if constexpr (requires { request.refused(nCode); })
                     if (end.bSaid) request.refused(nCode);
             } else if constexpr (std::is_void_v<decltype(request.read(view))>) {
@@ -166,16 +173,17 @@ private:
         return answer;
     }
     static void guard(const std::function<void()>& f);
-    static void reportFailure(std::string_view strService, int nCode);
+    static void reportFailure(std::string_view strOperation, int nCode);
     static bool isPackedEnabled();
 
     void onAddNetMsg(const NetMsgReqEvent& asked);
     void start(question asked);
     void finish(const transferResult& result);
-    void exchange(const requestText& text, const reader& answer);
-    void open(const transferResult& result, packedReply ePacked, bool bBlocking, const reader& answer);
+    void exchange(const requestText& text, packedReply ePacked, const reader& answer);
+    void open(const transferResult& result, packedReply ePacked, const question* pAsked, const reader& answer);
+    void reportLost(const transferResult& result, const question* pAsked);
     static void keepPacked(packedReply ePacked, const std::string& strBody);
-    void showCode(std::int64_t nCode);
+    void showCode(std::int64_t nCode, bool bBlocking);
     transferRequest post(const requestText& text) const;
 
     std::deque<question> msgs;
@@ -184,5 +192,6 @@ private:
     std::string strServersIP;
     int nServersPort, nServersGroupId = 0;
     int nLogin = 0;     // counts the logins: what was asked under an earlier one changes nothing
+    int nAsked = 0, nForgiven = 0;   // counts the requests; lost answers up to this one ask him no more
     int nReading = 0;
 };

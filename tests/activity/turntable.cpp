@@ -96,7 +96,7 @@ TEST(Turntable, stopsWhereTheServerSays) {
     for (const auto& [strSlots, strName, strCount, fSeconds] : tCases) {
         SCOPED_TRACE(strSlots);
         const auto strProp = strName.empty() ? "" : strName == "星泪" ? R"("Prop":[{"GoodsId":2001,"Number":3}],)" : R"("Prop":[{"GoodsId":5001,"Number":10}],)";
-        server.setAnswer([strDrawn = text(R"({"Code":0,)", strProp, R"("StallList":)", strSlots, "}")](const std::string& strAsked) { return strAsked.find("Turntable&") != strAsked.npos ? strDrawn : R"({"Code":-1})"; });
+        server.setAnswer([strDrawn = text(R"({"Code":0,)", strProp, R"("StallList":)", strSlots, "}")](const std::string& strAsked) { return strAsked.find("Turntable&") != strAsked.npos ? strDrawn : ""; });
         he.press("bt_money");
         he.one.waitForAnswers();
         EXPECT_NEAR(he.waitFor("ui_choujiang1"), fSeconds, 0.05);

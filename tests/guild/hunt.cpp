@@ -126,6 +126,7 @@ TEST(Hunt, bearsFailures) {
         he.one.server.addFault({.eKind = eKind, .strOperation = "ZkAlliance.Boss"});
         he.tap("ui_gonghui_Boss/bt_close");
         he.tap("ui_gonghui/bt_boss");
+        if (eKind == serverFault::garbage) he.one.takeNotice();
         EXPECT_EQ(he.see("bt_open"), "开启Boss");
         EXPECT_TRUE(he.one.sees("ui_gonghui_Boss"));
     }

@@ -112,7 +112,7 @@ TEST(Login, worksAgainAfterAFailure) {
     one.server.addFault({.eKind = serverFault::garbage, .strOperation = "ZkMain.AutoLogin"});
     one.tap("ui_denglu/Button_2");
     one.pass(0.1);
-    EXPECT_TRUE(one.sees("ui_denglu"));
+    EXPECT_EQ(one.takeNotice(), "操作失败");
     enterCity(one);
 }
 

@@ -46,7 +46,7 @@ void renewActivities(UserInfo& player, const countedTime& last, const countedTim
     if (last.nFestival != now.nFestival) player.festivalPayment = 0;
     if (last.nDay == now.nDay) return;
     player.dayPayment = player.dayConsume = 0;
-    if (now.nDay - last.nDay < 7 * nDaySeconds && weekDayOf(now.nDay) >= weekDayOf(last.nDay)) return;
+    if (now.nDay - last.nDay < nDaySeconds * 13 / 2 && weekDayOf(now.nDay) >= weekDayOf(last.nDay)) return;   // a week may be an hour short
     for (const auto eFlag : {EAF_EVERYDAY_CHARGE, EAF_EVERYDAY_CONSUME}) player.doneActivityData[eFlag].clear();
 }
 

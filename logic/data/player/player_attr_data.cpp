@@ -1,10 +1,14 @@
 #include "logic/data/player/player_attr_data.h"
 
+#include "logic/data/activity/activity_data_manager.h"
+#include "logic/data/activity/task_info_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/player/player_exp_data.h"
 #include "logic/data/shop/vip.h"
 #include "logic/enum.h"
+#include "logic/events/activity.h"
 #include "logic/events/core.h"
+#include "logic/events/guild.h"
 
 #include <algorithm>
 
@@ -34,11 +38,17 @@ void playerAttrData::addPlayerData(UserInfo record) {
     counted = getCountedTime(data_manager->PartActivityAwardData, now());
 }
 
-// Who stays over midnight begins the day like somebody who logs in.
+// Who stays over midnight begins the day like somebody who logs in, and sees it in whatever window is open.
 void playerAttrData::startDay() {
     if (!playerData || getTodayTimestamp() == counted.nDay) return;
     const auto today = getCountedTime(data_manager->PartActivityAwardData, now());
     renewActivities(*playerData, std::exchange(counted, today), today);
+    sendEvent(UpdatePlayerAttrData{});
+    sendEvent(UpdateGangAttrData{});
+    sendEvent(UpdateGiftHint{checkGiftHint(data_manager->TaskInfoData, *playerData, today.nDay)});
+    sendEvent(UpdateTaskInfo{});
+    sendEvent(UpdateFreshmanGiftInfo{});
+    data_manager->ActivityDataManager.checkAllActivityItemState();
 }
 
 // The server may have spent what a running fight will only bring here at its end.
