@@ -1,4 +1,5 @@
 #include "logic/data/data_manager.h"
+#include "logic/data/item/item_data.h"
 #include "logic/data/player/checks.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/events/login.h"
@@ -120,6 +121,13 @@ TEST_F(GoodsDialog, closesOnlyForTheGoodsThatWereUsed) {
     answer();
     EXPECT_TRUE(one.sees("wpsy"));
     EXPECT_EQ(getItemCount(6001), 3);
+
+    server.setAnswer([](const std::string&) { return R"({"Code":0,"Prop":[{"GoodsId":1301,"Number":4}]})"; });
+    one.tap("wpsy/bt_dkyg_0");
+    one.tap("bt_all_close");
+    open(6001, 3);                               // the answer finds it opened anew
+    answer();
+    EXPECT_EQ(one.text("wpsy/Text_1"), data_manager->ItemData.getGoodsData(6001)->goodsName + " 2个");
 }
 
 TEST_F(GoodsDialog, asksWithOneButton) {

@@ -2,9 +2,14 @@
 
 void uiWindow::setVisible(bool bShow) {
     bVisible = bShow;
+    nShown += bShow;
     uiPart::setVisible(bShow);
     if (bShow) return;
     for (auto* pSlot : tLasting) pSlot->close();
+}
+
+action uiWindow::closing() {
+    return whileAlive([this, nVisit = nShown] { if (nVisit == nShown) setVisible(false); });
 }
 
 uiWindow* subWindowSlot::show() {

@@ -81,9 +81,15 @@ public:
     void setVisible(bool bShow) override;
     bool isVisible() const override { return mainWindow ? mainWindow.isVisible() : bVisible; }
 
+protected:
+    // Closes this window, unless it was shown anew by then: an answer ends only the visit in which it was asked for.
+    //     send(onSearchGang{strId}, [close = closing()](const auto& found) { if (found) close(); });
+    action closing();
+
 private:
     friend class subWindowSlot;
     std::vector<subWindowSlot*> tLasting;   // what is hidden with this window
+    int nShown = 0;                         // times
     bool bVisible = false;                  // without a widget
 };
 

@@ -62,7 +62,6 @@ private:
         shownPanel.setVisible(false);
         shownPanel = panel;
         shownPanel.setVisible(true);
-        ++nOpened;
     }
     bool isShowing(const goodsPanel& panel, int nGoodsId) const { return shownPanel == panel.node && itemId == nGoodsId; }
     maoziGroupKey nextGroup() { return {maoziGroupKey::goods, ++maoziCorde}; }
@@ -114,12 +113,19 @@ private:
 
     // ---- Goods to be used
 
+    // He has opened them once more meanwhile.
+    void showRest() {
+        if (const auto nLeft = getItemCount(itemId); nLeft > 0) setItem({EIT_GOODS, itemId, nLeft});
+        else setVisible(false);
+    }
+
     void openTreasure(std::int64_t nCount) {
         if (itemId <= 0) return;
-        send(onUseBagProp{itemId, static_cast<int>(nCount)}, [this, nGoodsId = itemId](const auto& won) {
+        send(onUseBagProp{itemId, static_cast<int>(nCount)}, [this, nGoodsId = itemId, close = closing()](const auto& won) {
             if (!won) return;
             sendEvent(AddMaoziInfoOfReward{nextGroup(), *won});
-            if (isShowing(treasure, nGoodsId)) setVisible(false);
+            close();
+            if (isShowing(treasure, nGoodsId)) showRest();
         });
     }
 
@@ -139,9 +145,9 @@ private:
     // The function may ask the next question, which then stays.
     void onConfirm() {
         if (!confirmFunc) return;
-        const int nConfirmed = nOpened;
-        confirmFunc();
-        if (nConfirmed == nOpened) setVisible(false);
+        const auto close = closing(), confirmed = confirmFunc;
+        confirmed();
+        close();
     }
 
     goodsPanel plain = panelOf("wpxq", "text_bsdj_0", "ui_bb_010_3/Image_4", "text_sjxhsm_0");
@@ -150,7 +156,6 @@ private:
     widget confirmation = child("kszd"), simple = child("ptts");       // nothing shows the simple one, a text and a button
 
     widget shownPanel;
-    int nOpened = 0;                     // counts what the dialog has shown
     int itemId = 0;
     std::int64_t itemNum = 0, selCount = 0;
     action confirmFunc;

@@ -17,7 +17,6 @@ public:
 private:
     void onQuestion(const ShowConfirmNoticeWindow& asked) {
         question = asked;
-        ++nQuestion;
         child("text").setText(question.strTitle);
         child("text_content").setRichText(question.strContent);
         setVisible(true);
@@ -25,14 +24,13 @@ private:
     void onCancel() { answer(question.onCancel); }
 
     // The action may ask the next question, which then stays.
-    void answer(const action& onAnswer) {
-        const int nAnswered = nQuestion;
+    void answer(action onAnswer) {
+        const auto close = closing();
         onAnswer();
-        if (nAnswered == nQuestion) setVisible(false);
+        close();
     }
 
     ShowConfirmNoticeWindow question;
-    int nQuestion = 0;
 };
 
 } // namespace
