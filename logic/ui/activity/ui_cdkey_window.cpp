@@ -15,11 +15,11 @@ private:
     // A code that is refused stays, to be mended.
     void onCdkeyExchange() {
         if (cdkey.text().empty()) return;
-        send(onCDkeyChange{cdkey.text()}, [this](const auto& won) {
+        send(onCDkeyChange{cdkey.text()}, [this, strCode = cdkey.text(), close = closing()](const auto& won) {
             if (!won) return;
-            cdkey.setText("");
+            if (cdkey.text() == strCode) cdkey.setText("");
             showGains(btnExchange, won);
-            setVisible(false);
+            close();
         });
     }
 

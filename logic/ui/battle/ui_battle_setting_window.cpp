@@ -32,9 +32,9 @@ void uiBattleSettingWindow::onChat() {
 }
 
 void uiBattleSettingWindow::onConfirm() {
-    send(onBattleSetting{nData}, [this](const auto& stored) {
+    send(onBattleSetting{nData}, [bChat = bChat, close = closing()](const auto& stored) {
         if (!stored) return;
         data_manager->UserData.setBattleSettingData(bChat ? "1" : "0");
-        setVisible(false);
+        close();
     });
 }

@@ -18,10 +18,10 @@ private:
         if (fightVal.text() == "0") return;
         const auto nLimit = toNumber<std::int64_t>(fightVal.text());
         if (!nLimit) return showSimpleNotice("只能输入数字！");
-        send(setGangFightValLimit{*nLimit}, [this](const auto& accepted) {
+        send(setGangFightValLimit{*nLimit}, [this, strLimit = fightVal.text(), close = closing()](const auto& accepted) {
             if (!accepted) return;
-            fightVal.setText("");
-            setVisible(false);
+            if (fightVal.text() == strLimit) fightVal.setText("");
+            close();
         });
     }
 

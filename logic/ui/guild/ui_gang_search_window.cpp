@@ -14,7 +14,7 @@ public:
 private:
     void onSearch() {
         if (strGangId.text().empty()) return;
-        send(onSearchGang{strGangId.text()}, [this](const auto& found) { if (found) setVisible(false); });
+        send(onSearchGang{strGangId.text()}, [close = closing()](const auto& found) { if (found) close(); });
     }
 
     textInput strGangId{*this, "input_id", 20};

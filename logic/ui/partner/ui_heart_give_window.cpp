@@ -35,9 +35,9 @@ private:
     }
     void give(std::int64_t nCount) {
         if (getItemCount(nItemHeartId) < nCount) return showSimpleNotice("桃心不足！");
-        send(getPartnerUpgrade{nShownId, nCount}, [this](const auto& done) {
+        send(getPartnerUpgrade{nShownId, nCount}, [this, close = closing()](const auto& done) {
             if (!done) return;
-            setVisible(false);
+            close();
             changed();
         });
     }

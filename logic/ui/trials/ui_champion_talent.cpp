@@ -69,13 +69,13 @@ void uiChampionTalent::choose(const talentItem& item) {
 void uiChampionTalent::onConfirm() {
     if (!pickItem) return;
     if (operationType == EOT_STRENGTHEN)
-        return send(onMirrorStrength{pickItem->talentId}, [this](const auto& answer) {
+        return send(onMirrorStrength{pickItem->talentId}, [this, close = closing()](const auto& answer) {
             if (!answer) return;
             showSimpleNotice(answer->success ? "天赋强化成功！" : "天赋强化失败！");
             tried(answer->mirrorList);
-            setVisible(false);
+            close();
         });
     std::vector<int> tIds;
     for (const auto& [nType, pItem] : pickActiveArr) tIds.push_back(pItem->talentId);
-    send(onMirrorActive{tIds}, [this](const auto& done) { if (done) setVisible(false); });
+    send(onMirrorActive{tIds}, [close = closing()](const auto& done) { if (done) close(); });
 }
