@@ -74,6 +74,19 @@ TEST(TextInput, takesWhatThePlayerHasTyped) {
     EXPECT_EQ(one.text("box/label"), "五");
 }
 
+// An app may keep a box without input until it is told, and after each change of its state.
+TEST(TickBox, staysUsable) {
+    player one;
+    formWindow window;
+    auto& element = one.host.widgets.at(window.child("tick").nIndex);
+    element.bEnabled = false;
+    const tickBox box = window.child("tick");
+    EXPECT_TRUE(element.bEnabled);
+    element.bEnabled = false;
+    box.setCheck(true);
+    EXPECT_TRUE(element.bEnabled && element.bChecked);
+}
+
 TEST(RewardCells, showWhatTheListHolds) {
     player one;
     rewardWindow window;

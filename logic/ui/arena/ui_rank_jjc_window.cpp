@@ -134,7 +134,8 @@ private:
     competeData competeRows;
     std::vector<rankPlayer> tRanks, tMeleeRanks;
     std::int64_t nNextRace = 0, nShownTime = 0;
-    widget btnCompete = child("bt_jjc"), btnMelee = child("bt_luandou"), txtRank = child("text_rank"), txtFight = child("text_zhanli"), txtTime = child("text_time");
+    tickBox btnCompete = child("bt_jjc"), btnMelee = child("bt_luandou");
+    widget txtRank = child("text_rank"), txtFight = child("text_zhanli"), txtTime = child("text_time");
     uiCompeteHeroItem competeCards[3]{{*this, child("jjnode1"), nNextRace}, {*this, child("jjnode2"), nNextRace}, {*this, child("jjnode3"), nNextRace}};
     pooledList<uiRankHeroItem> rankCards{*this, {.strScroll = "ScrollView_1", .strFirst = "phnode1", .nPool = 4, .nShown = 3, .nGap = 10, .nLead = 10, .layout = SLD_HORIZONTAL}};
     uiMeleeView melee{*this, child("node_luandou")};

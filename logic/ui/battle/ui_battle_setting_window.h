@@ -14,6 +14,6 @@ private:
 
     int nData = 0;                           // a bit for each quality from white on; others stay as they are
     bool bChat = false;
-    const std::array<widget, 4> checkRes{child("check_white/CheckBox_1"), child("check_green/CheckBox_1"), child("check_blue/CheckBox_1"), child("check_purple/CheckBox_1")};
-    widget checkChat = child("check_purple_0/CheckBox_1");
+    const std::array<tickBox, 4> checkRes{child("check_white/CheckBox_1"), child("check_green/CheckBox_1"), child("check_blue/CheckBox_1"), child("check_purple/CheckBox_1")};
+    tickBox checkChat = child("check_purple_0/CheckBox_1");
 };

@@ -92,7 +92,9 @@ private:
             : nMapId(nMapId), strLevel(window.child(text(strNode, "/Image_1/Text_1"))), check(window.child(text(strNode, "/CheckBox_1"))),
               hangMark(window.child(text(strNode, "/ProjectNode_1"))), selMark(window.child(text(strNode, "/ProjectNode_2"))) {}
         int nMapId;
-        widget strLevel, check, hangMark, selMark;
+        widget strLevel;
+        tickBox check;
+        widget hangMark, selMark;
     };
 
     int nSelMapId = data_manager->PlayerAttrData.getHangMapId();

@@ -24,6 +24,6 @@ private:
         for (int n = 0; n < int(tBoxes.size()); ++n) tBoxes[n].setCheck(n == nChosen);
     }
     int nChosen = 0;
-    std::vector<widget> tBoxes;
+    std::vector<tickBox> tBoxes;
     const action onChosen;
 };

@@ -68,3 +68,13 @@ struct widget {
     explicit operator bool() const { return nIndex >= 0; }
     auto operator<=>(const widget&) const = default;
 };
+
+// A check box or tab that the player taps; one that only shows something is a plain widget. An app may keep it without input
+// until it is told, and again after each change.
+struct tickBox : widget {
+    tickBox(widget box) : widget(box) { setCheckEnabled(true); }
+    void setCheck(bool bCheck) const {
+        widget::setCheck(bCheck);
+        setCheckEnabled(true);
+    }
+};

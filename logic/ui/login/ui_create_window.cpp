@@ -110,7 +110,8 @@ private:
     int playerObj = -1;
     bool bAsked = false;                         // a dialog was opened since the last tap
     std::string strOffered;
-    widget tJobButtons[2]{child("right/bt_jobleft"), child("right/bt_jobright")}, btnSkill = child("right/Button_2");
+    tickBox tJobButtons[2]{child("right/bt_jobleft"), child("right/bt_jobright")};
+    widget btnSkill = child("right/Button_2");
     textInput nameInput{*this, "down/input_name", 8};
 };
 

@@ -127,7 +127,7 @@ private:
         figure.dress(pRow->nRaceId, getWornLooks(nBuddyId));
         for (auto& [nPos, slot] : tPlaces) showPlace(nPos, slot);
         boxFight.setCheck(pBuddy && pBuddy->Battle == 1);
-        for (const auto button : {boxFight, btnHeart, btnTrain}) setUsable(button);
+        for (const widget button : std::initializer_list<widget>{boxFight, btnHeart, btnTrain}) setUsable(button);
     }
 
     void showPlace(int nPos, uiEquipSlot& slot) const {
@@ -196,7 +196,8 @@ private:
     int nBuddyId = getHighestBuddy(), nFigureId = 0;
     std::vector<int> tActive;                // the partners who have joined him
     skillPlace skill{child("bt_skill_up"), child("text_skill_up")}, relation{child("bt_skill_down"), child("text_skill_down")};
-    widget boxFight = child("checkbox_chuzhan"), btnHeart = child("bt_songheart"), btnTrain = child("bt_py");
+    tickBox boxFight = child("checkbox_chuzhan");
+    widget btnHeart = child("bt_songheart"), btnTrain = child("bt_py");
     uiFigure figure{child("Panel_2"), -1};
     equipPlace tPlaces[4]{{ESPT_CLOTHES, {*this, child("zb01"), tParts}}, {ESPT_HAND_MAIN, {*this, child("zb02"), tParts}}, {ESPT_HAND_VICE, {*this, child("zb03"), tParts}}, {ESPT_PANTS, {*this, child("zb04"), tParts}}};
     uiSwipe swipe{*this, child("jiuguan_main"), 1s, &uiBuddyWindow::onLeft, &uiBuddyWindow::onRight};

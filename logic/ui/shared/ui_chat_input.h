@@ -14,7 +14,7 @@ private:
     void onSend();
 
     int eChatType = CDT_WORLD;
-    struct channelTab { int eType; widget check; };
+    struct channelTab { int eType; tickBox check; };
     const std::array<channelTab, 3> tTabs{{{CDT_WORLD, child("check_world")}, {CDT_TEAM, child("check_team")}, {CDT_PRIVATE, child("check_private")}}};
     textInput input{*this, "Text_input", 45, false, "Image_input"};
 };
