@@ -130,7 +130,7 @@ int widgetTree::build(const pugi::xml_node& node, int parent, rect box, int nRep
     e.strFill = get("fill").value(), e.strAlign = get("align").value();
     e.nSize = get("size").as_int(kindOf(node.name()).nSize);
     e.nLayer = get("layer").as_int(1), e.nPercent = get("percent").as_double(100);
-    e.bVisible = !get("hidden"), e.bModal = get("modal").as_bool(), e.bTouch = kindOf(node.name()).bTouch || get("touch");
+    e.bVisible = !get("hidden").as_bool(), e.bModal = get("modal").as_bool(), e.bTouch = get("touch").as_bool(kindOf(node.name()).bTouch);
     const auto* strInk = get("color") ? get("color").value() : e.strFill == "paper" ? "brown" : e.strFill == "plate" ? "white" : nullptr;
     e.ink = strInk ? colourOf(strInk) : family(parent).ink;
     if (const auto play = movements.find(get("play").value()); play != movements.end()) e.timeline = play->second;

@@ -102,6 +102,12 @@ TEST(Guild, isRunByItsLeader) {
     EXPECT_FALSE(he.one.sees("ui_gonghui_chengyuan/bt_reject"));
 }
 
+TEST(Guild, showsAMemberAtTheSecondTap) {
+    leader he;
+    for (int i = 0; i < 2; ++i) he.tap("ui_gonghui_chengyuan/ProjectNode_3");
+    EXPECT_TRUE(he.one.sees("ui_liaotian_playerinfo"));
+}
+
 // A late answer moves no list under a finger.
 TEST(Guild, listKeepsItsPlace) {
     leader he;
