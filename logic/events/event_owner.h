@@ -96,6 +96,11 @@ public:
         tMakers[strClassName] = []() -> std::unique_ptr<eventOwner> { return std::make_unique<T>(); };
     }
     bool contains(std::string_view strClassName) const { return tMakers.contains(strClassName); }
+    std::vector<std::string_view> getNames() const {
+        std::vector<std::string_view> tNames;
+        for (const auto& known : tMakers) tNames.push_back(known.first);
+        return tNames;
+    }
     template <class T = eventOwner> owned<T> make(std::string_view strClassName) const {
         const auto it = tMakers.find(strClassName);
         if (it == tMakers.end()) return nullptr;
