@@ -5,6 +5,7 @@
 #include "logic/data/player/prop_data.h"
 #include "logic/events/player.h"
 #include "logic/network/read_player.h"
+#include "logic/text/result_codes.h"
 #include "logic/text/text.h"
 
 #include <algorithm>
@@ -85,9 +86,11 @@ void onEquipChange::read(const replyView& reply) const {
     sendEvent(UpdateBodyEquip{EEOT_CHANGE, nActorId, idNew});
 }
 
-void onEquipChange::refused(int) const {
+// A change that failed tells what is held, whoever let it fail.
+void onEquipChange::always(int nCode, const replyView&) const {
+    if (nCode == CODE_OK) return;
     for (const auto& [strWhich, id] : {std::pair("old", idOld), {"new", idNew}})
-        if (const auto* pPiece = data_manager->EquipData.getDataWithId(id)) print(text(strWhich, " EquipmentId:", static_cast<std::int64_t>(id), ",nType:", pPiece->nType));
+        if (const auto* pPiece = data_manager->EquipData.getDataWithId(id)) print(text(strWhich, " EquipmentId:", static_cast<std::int64_t>(id), ",nType:", int{pPiece->nType}));
 }
 
 void onEquipStrengthen::read(const replyView& reply) const {

@@ -5,14 +5,15 @@
 // What is done with a piece of equipment. The piece, its price and the attributes change as soon as the reply is read, and
 // "UpdateEquipItemInfo" and "UpdateBodyEquip" say so; a window that asked only redraws itself.
 //
-// One change of clothes at a time, and one of what is done to a piece; but each press on strengthening counts.
-enum class equipDeed { wear };
+// One change of clothes a piece, and one of what is done to it; but each press on strengthening counts. Whether any piece is on
+// its way to somebody or from him: gNetwork->isAnyUnderWay<wornPiece>()
+enum class wornPiece : std::int64_t {};
 
 struct onWearEquip {
     static constexpr std::string_view service = "ZkMain.Equip";
     equipId id{};
     int nActorId = 0;                        // 0 the hero, 1 to 5 a partner
-    equipDeed once() const { return equipDeed::wear; }
+    wornPiece once() const { return wornPiece{static_cast<std::int64_t>(id)}; }
     void write(requestText& text) const;
     void read(const replyView& reply) const;
 };
@@ -21,7 +22,7 @@ struct onUnloadEquip {
     static constexpr std::string_view service = "ZkMain.UnEquip";
     equipId id{};
     int nActorId = 0;
-    equipDeed once() const { return equipDeed::wear; }
+    wornPiece once() const { return wornPiece{static_cast<std::int64_t>(id)}; }
     void write(requestText& text) const;
     void read(const replyView& reply) const;
 };
@@ -30,10 +31,10 @@ struct onEquipChange {
     static constexpr std::string_view service = "ZkMain.EquipChange";
     equipId idOld{}, idNew{};
     int nActorId = 0;
-    equipDeed once() const { return equipDeed::wear; }
+    wornPiece once() const { return wornPiece{static_cast<std::int64_t>(idNew)}; }
     void write(requestText& text) const;
     void read(const replyView& reply) const;
-    void refused(int nCode) const;
+    void always(int nCode, const replyView&) const;
 };
 
 struct onEquipStrengthen {

@@ -6,6 +6,7 @@
 
 #include <concepts>
 #include <deque>
+#include <limits>
 #include <set>
 #include <typeindex>
 
@@ -110,6 +111,11 @@ public:
     }
     // Whether what may be asked once is asked already.
     template <class Request> bool isUnderWay(const Request& request) const { return tOnce.contains(keyOf(request)); }
+    // Whether any is whose once() has this type.
+    template <class Key> bool isAnyUnderWay() const {
+        const auto it = tOnce.lower_bound({typeid(Key), std::numeric_limits<std::int64_t>::min()});
+        return it != tOnce.end() && it->first == typeid(Key);
+    }
     // Holds the whole program until the reply is there.
     template <class Request> replyTo<Request> call(const Request& request) {
         replyTo<Request> answer;

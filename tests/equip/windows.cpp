@@ -9,6 +9,7 @@
 #include "logic/data/player/player_info_manager.h"
 #include "logic/events/equip.h"
 #include "logic/events/ui.h"
+#include "logic/network/equip.h"
 #include "logic/text/text.h"
 #include "tests/kit/city_player.h"
 
@@ -18,7 +19,7 @@ constexpr int nBlueSword = 60501021, nVioletSword = 60503031, nGodlySword = 6050
 
 // Wears a sword, has better ones in the bag, and what it takes to work on them.
 struct swordsman : cityPlayer {
-    swordsman() : cityPlayer([](playerRecord& his) {
+    explicit swordsman(const std::function<void(playerRecord&)>& more = [](auto&) {}) : cityPlayer([&](playerRecord& his) {
         his.info.userLevel = 30, his.info.userGold = 3'000'000, his.info.userMoney = 1000, his.info.jobDatas = {{1, 3, 0}};
         his.goods = {{5001, 900}, {3001, 1}, {1101, 3}, {7501, 99}, {7601, 2}};
         const attrEntry strength{EPAI_STRENGTH, 12};
@@ -27,6 +28,7 @@ struct swordsman : cityPlayer {
                       {{.EquipmentId = equipId{3}, .GoodsId = nGodlySword, .GodlyData = {{1, 2, 0}}}},
                       {{.EquipmentId = equipId{4}, .GoodsId = nGodlySword}},
                       {{.EquipmentId = equipId{5}, .GoodsId = nGodlyHat, .GodlyData = {{4, 3, 0}}}}};
+        more(his);
     }) {
         tap("ui_zhucheng/ui_zhuangbei0001_Button_1_0");
         one.pass(0.6);                                       // the panels come in
@@ -79,6 +81,20 @@ TEST(Equip, betterPieceTakesThePlace) {
     he.tap(he.detail("bt_unload"));
     EXPECT_FALSE(he.one.sees("ui_zhuangbei_xiangqing"));
     EXPECT_TRUE(data_manager->EquipData.getWorn(ESPT_HAND_MAIN)) << "the server refused";
+}
+
+// One piece off and another on, faster than the server answers.
+TEST(Equip, eachPieceIsMeant) {
+    swordsman he;
+    he.one.tap(he.strSlot);
+    he.one.tap(he.detail("bt_unload"));
+    he.one.tap("ui_zhuangbei/ui_zhuangbei001_001/Image_2");
+    he.one.tap("ui_zhuangbei_zhuangbeixuanze2/ProjectNode_1/bt_puton");
+    EXPECT_TRUE(gNetwork->isAnyUnderWay<wornPiece>());
+    he.one.waitForAnswers();
+    EXPECT_FALSE(gNetwork->isAnyUnderWay<wornPiece>());
+    EXPECT_FALSE(data_manager->EquipData.getWorn(ESPT_HAND_MAIN));
+    EXPECT_TRUE(data_manager->EquipData.getWorn(ESPT_HAT));
 }
 
 TEST(Equip, tellsAllAttributesBesideTheHero) {

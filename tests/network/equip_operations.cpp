@@ -66,6 +66,17 @@ TEST(EquipOperations, movePieces) {
     EXPECT_EQ(equips.getWorn(ESPT_HAND_MAIN), nullptr) << "what is refused changes nothing";
 }
 
+// Whoever let it fail.
+TEST(EquipOperations, aFailedChangeTellsWhatIsHeld) {
+    for (const auto& reply : {cannedReply(R"({"Code":1001})"), cannedReply::status(500)}) {
+        equipped player;
+        player.server.setAnswer([=](const std::string&) { return reply; });
+        gNetwork->call(onEquipChange{equipId{1}, equipId{3}});
+        EXPECT_TRUE(player.one.host.hasPrinted("old EquipmentId:1,nType:1"));
+        EXPECT_TRUE(player.one.host.hasPrinted("new EquipmentId:3,nType:2"));
+    }
+}
+
 TEST(EquipOperations, strengthenForEssenceAndGold) {
     equipped player;
     data_manager->PropData.addNewData(5001, 1000);
