@@ -1,11 +1,12 @@
-// A restless finger touches whatever it meets, in every window, while the server now and then fails. Nothing may break, get
-// stuck or be lost by it. FINGER_SEED=7 plays one run again, FINGER_SECONDS=3600 a longer one, and with
+// A restless finger touches whatever it meets, in every window, on any day and over midnight, while the server now and then
+// fails, answers late, or loses an answer. Nothing may break, get stuck or be lost by it. FINGER_SEED=7 plays one run again, FINGER_SECONDS=3600 a longer one, and with
 // FINGER_AT=ui_zhucheng/bt_gonghui it comes back to that button again and again.
 #include "logic/data/data_manager.h"
 #include "logic/data/player/equip_data.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/prop_data.h"
 #include "logic/data/shop/charge_order_manager.h"
+#include "logic/network/mail.h"
 #include "logic/network/partner.h"
 #include "logic/text/text.h"
 #include "logic/ui/battle/battle_logic.h"
@@ -15,6 +16,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <random>
+#include <thread>
 
 namespace {
 
@@ -31,6 +33,9 @@ constexpr std::string_view tRepeatable[] = {
     "ZkMain.PartnerTask", "ZkMain.RaceInfo", "ZkMain.RaceRank", "ZkMain.Scuffle", "ZkMain.ScuffleRank", "ZkMain.Strengthen", "ZkMain.Training", "ZkMain.TurntableRank",
     "ZkMain.UnloadSkill", "ZkMain.UserConfig", "ZkMain.UserInfo", "ZkMain.Version", "ZkMain.Week", "ZkOther.MailInfo", "ZkOther.MailNumber", "ZkOther.MailWarData", "ZkOther.WarInfo",
     "ZkOther.WarTeamShow"};
+
+// Of a fight whose answer was lost he hears at his next login.
+constexpr std::string_view tFights[] = {"ZkMain.HangUpBoss", "ZkMain.League", "ZkMain.MirrorAttack", "ZkMain.RacePk", "ZkMain.ScufflePk"};
 
 class restlessFinger {
 public:
@@ -68,6 +73,21 @@ public:
         }
     }
 
+    // Who never hears what became of something is asked for a new login, and does as he is told.
+    void loseAnAnswer() {
+        if (!tDeeds.empty()) one.server.addFault({.eKind = serverFault::lost, .strOperation = any(tDeeds)});
+    }
+    bool loginIfAsked() {
+        if (!one.sees("ui_teshutishi") || one.text("ui_teshutishi/text_content") != "连接超时，重新登陆？") return false;
+        strTrace += "\nand logged in again";
+        one.tap("ui_teshutishi/Button_1");
+        one.pass(0.1);
+        if (one.sees("ui_tips_small")) one.takeNotice();
+        one.tap("ui_denglu/Button_2");
+        one.pass(1);
+        return true;
+    }
+
     // What it did last.
     std::string getTrace() const { return strTrace.substr(strTrace.find('\n', strTrace.size() - std::min<std::size_t>(strTrace.size(), 3000))); }
 
@@ -82,9 +102,12 @@ private:
     void expectNothingTwice() {
         one.pass(0.3);
         auto tAsked = one.server.takeRequests();
-        std::erase_if(tAsked, [](const auto& str) {
+        std::erase_if(tAsked, [&](const auto& str) {
             const auto nAt = str.find("Zk");
-            return std::ranges::find(tRepeatable, std::string_view(str).substr(nAt, str.find('&', nAt) - nAt)) != std::end(tRepeatable);
+            const auto strOperation = str.substr(nAt, str.find('&', nAt) - nAt);
+            if (std::ranges::find(tRepeatable, strOperation) != std::end(tRepeatable)) return true;
+            if (std::ranges::find(tFights, strOperation) == std::end(tFights)) tDeeds.push_back(strOperation);
+            return false;
         });
         std::ranges::sort(tAsked);
         if (const auto it = std::ranges::adjacent_find(tAsked); it != tAsked.end()) ADD_FAILURE() << *it << " went out twice; he touched" << getTrace();
@@ -95,6 +118,7 @@ private:
     std::mt19937 random;
     std::string strTrace;
     int nTouches = 0;                        // since it was last at FINGER_AT
+    std::vector<std::string> tDeeds;         // operations that it has asked, and that may be asked once
 };
 
 std::vector<std::string> belongings() {
@@ -135,21 +159,44 @@ void fillUp(player& one, restlessFinger& finger) {
 
 void wander(int nSeed) {
     SCOPED_TRACE(text("FINGER_SEED=", nSeed));
-    cityPlayer he([&](gameWorld& world, playerRecord& his) { if (nSeed % 3) makeRich(world, his); });
+    // The second one begins on a Saturday, when the wheel turns, and every third shortly before midnight.
+    const auto nBegin = toInter({2026, 1, 1 + nSeed % 28, nSeed % 3 ? 6 : 23, nSeed % 3 ? 0 : 57});
+    cityPlayer he([&](gameWorld& world, playerRecord& his) { if (nSeed % 3) makeRich(world, his); }, desktopSettings{.fTime = static_cast<double>(nBegin)});
     auto& one = he.one;
     restlessFinger finger(one, nSeed);
-    const double fPatience = std::exchange(gNetwork->fIdleLimit, 0.2);   // seconds of ours until a request has failed
+    constexpr double fShortLimit = 0.2;      // seconds of ours until a request has failed
+    const double fPatience = std::exchange(gNetwork->fIdleLimit, fShortLimit);
     const double fEnd = one.host.clock.now() + setting("FINGER_SECONDS", 300);
+    double fLateUntil = 0;
     while (one.host.clock.now() < fEnd) {
         if (nSeed % 2 && finger.draw(1, 30) == 1) {
             const auto eKind = static_cast<serverFault::kind>(finger.draw(serverFault::stall, serverFault::status));
             one.server.addFault({.eKind = eKind, .nCode = eKind == serverFault::status ? 500 : -1});
         }
+        if (finger.draw(1, 60) == 1) finger.loseAnAnswer();
+        if (finger.draw(1, 60) == 1) {
+            one.server.addFault({.eKind = serverFault::late});
+            g->bWaitForServer = false;       // the game goes on meanwhile, and waits until it comes
+            gNetwork->fIdleLimit = 5;
+            fLateUntil = one.host.clock.now() + 5;
+        }
+        if (!g->bWaitForServer) {
+            std::this_thread::sleep_for(2ms);
+            if (one.host.clock.now() > fLateUntil && gNetwork->isIdle()) {
+                one.server.clearFaults();    // nobody has met it
+                g->bWaitForServer = true;
+                gNetwork->fIdleLimit = fShortLimit;
+            }
+        }
+        if (finger.loginIfAsked()) continue;
         if (finger.draw(1, 60) == 1) fillUp(one, finger);
         finger.touch();
         one.pass(finger.draw(1, 4) == 1 ? finger.draw(1, 300) / 100.0 : 0.05);
     }
     one.server.clearFaults();
+    g->bWaitForServer = true;
+    one.waitForAnswers();
+    finger.loginIfAsked();
     gNetwork->fIdleLimit = fPatience;
     if (!data_manager->PlayerAttrData.getMainPlayerData()) return;   // it has just left the game
 
@@ -165,6 +212,7 @@ void wander(int nSeed) {
     std::vector<int> tPartners;              // what they wear comes with their records
     for (int nId = 1; nId <= 5; ++nId)
         if (data_manager->BuddyData.getData(nId)) tPartners.push_back(nId);
+    he.ask(onMailNumber{});                  // the server has just seen him, and pays for no absence
     he.loginAgain();
     for (const int nId : tPartners) he.ask(getPartnerData{nId});
     EXPECT_EQ(tHere, belongings()) << "he owns something else after a fresh login; he touched" << finger.getTrace();

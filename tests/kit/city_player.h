@@ -9,7 +9,7 @@
 //     EXPECT_EQ(he.takeAsked("ZkAlliance.Sign"), "Sign ");
 class cityPlayer : public onlinePlayer {
 public:
-    explicit cityPlayer(auto change) {
+    explicit cityPlayer(auto change, desktopSettings wanted = {}) : onlinePlayer(1, quietSettings(), std::move(wanted)) {
         this->change(change);
         gHostCalls->enter([] { sendEvent(LoginFinishEvent{}); });
         one.waitForAnswers();

@@ -9,7 +9,7 @@
 // A player who has logged in on the stand-in server with a hero of his own, and does everything by requests alone.
 class onlinePlayer {
 public:
-    explicit onlinePlayer(int nRaceId = 1, configuration settings = quietSettings()) : one(settings) {
+    explicit onlinePlayer(int nRaceId = 1, configuration settings = quietSettings(), desktopSettings wanted = {}) : one(settings, std::move(wanted)) {
         g->bWaitForServer = true;
         EXPECT_EQ(ask(onLogin{.nServerId = 1, .strDeviceId = g_shell->getDeviceID()}).nCode, CODE_NO_ROLE);
         EXPECT_EQ(ask(onCreate{"云中鹤", nRaceId}).nCode, CODE_OK);
