@@ -3,6 +3,7 @@
 
 #include "host/desktop/view.h"
 #include "logic/network/network.h"
+#include "logic/text/joined_text.h"
 #include "logic/ui/kit/ui_manager.h"
 
 #include <algorithm>
@@ -12,15 +13,21 @@
 
 namespace {
 
-// The days and hours of the tests are those of one place, wherever they run.
-[[maybe_unused]] const int nZone = ::setenv("TZ", "UTC0", 1);
+// The days and hours of the tests are those of one place, wherever they run. Another one, and another Thursday there, can be
+// named: TEST_DAY=2026-7-9,Europe/Berlin
+const auto tDayAndZone = [] {
+    const auto* str = std::getenv("TEST_DAY");
+    const auto t = readJoined<std::array<std::string, 2>>(str ? str : "2026-1-1,UTC0", ",");
+    ::setenv("TZ", t[1].c_str(), 1);
+    return t;
+}();
 
 desktopSettings forTest(desktopSettings wanted) {
     wanted.strPackage = sourceFolder();
     wanted.strDrafts = std::string(sourceFolder()) + "/build/drafts";
     wanted.bEcho = false;
     if (wanted.nSeed == 0) wanted.nSeed = 1;
-    if (wanted.fTime == 0) wanted.fTime = 1'767'247'200;      // a Thursday morning
+    if (wanted.fTime == 0) wanted.fTime = static_cast<double>(toInter(toDatetimeFromString(tDayAndZone[0] + " 6:0:0")));
     if (wanted.strWritable.empty()) {
         const auto* pTest = testing::UnitTest::GetInstance()->current_test_info();
         wanted.strWritable = std::filesystem::temp_directory_path() / (std::string("idle_game_") + pTest->test_suite_name() + "_" + pTest->name() + "_" + std::to_string(getpid()));
