@@ -165,6 +165,19 @@ TEST(Equip, gemsGoIntoTheirHoles) {
     EXPECT_EQ(getItemCount(1101), 3);
 }
 
+// He would be asked for gold, and the next hole takes a tool.
+TEST(Equip, eachHoleIsAskedForByItself) {
+    swordsman he;
+    he.show(1);
+    he.tap(he.detail("Button_5_1"));
+    he.one.tap(he.detail("ui_zbxq_xq_be_gemslot1"));
+    he.one.tap("ui_ty_tishikuang/kszd/bt_confirm");
+    he.one.tap(he.detail("ui_zbxq_xq_be_gemslot1"));
+    EXPECT_FALSE(he.one.sees("ui_ty_tishikuang/kszd"));
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.piece(1).StoneHoleNum, 1);
+}
+
 TEST(Equip, newAttributesAreRolledForGold) {
     swordsman he;
     he.show(2);

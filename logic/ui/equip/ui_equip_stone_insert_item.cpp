@@ -40,6 +40,7 @@ private:
         const auto* row = piece ? data_manager->ItemData.getEquipData(piece->GoodsId) : nullptr;
         if (!row || k > piece->StoneHoleNum) return;
         if (k < piece->StoneHoleNum) return sendEvent(OpenStoneChooseWindow{EIT_STONE_CHOOSE});
+        if (gNetwork->isUnderWay(onEquipPunching{id})) return;           // the next hole has another price
         const auto price = getPunchCost(*row, k);
         const auto strPrice = price.nGoodsId == 0 ? text(price.nGold, "金币") : text("一个", getGoodName(price.nGoodsId));
         confirm(text("是否需要消耗", strPrice, "，给装备打孔？"), [this, asked = id] { work(onEquipPunching{asked}); });
