@@ -66,14 +66,13 @@ rewardResult onUseBagProp::read(const replyView& reply) const {
 forgingOffers onGetForging::read(const replyView& reply) const { return readOffers(reply); }
 
 // "List" names the new piece by the offer's id.
-forgingOffers onForging::read(const replyView& reply) const {
+std::optional<forgingOffers> onForging::read(const replyView& reply) const {
     const auto id = reply["List"].id<equipId>(std::to_string(offer.ForgingLogId));
-    if (id != equipId::none) {
-        data_manager->EquipData.addData(offer.asPiece(id));
-        for (int eChip = COMMON_CHIP; eChip <= EXTREME_CHIP; ++eChip) data_manager->PropData.removeData(ChipGoodsId[eChip], offer.NeedChip[eChip]);
-        sendEvent(UpdatePropItemInfo{});
-        sendEvent(UpdateBagShow{});
-    }
+    if (id == equipId::none) return print("error! equipmentId is Empty"), std::nullopt;
+    data_manager->EquipData.addData(offer.asPiece(id));
+    for (int eChip = COMMON_CHIP; eChip <= EXTREME_CHIP; ++eChip) data_manager->PropData.removeData(ChipGoodsId[eChip], offer.NeedChip[eChip]);
+    sendEvent(UpdatePropItemInfo{});
+    sendEvent(UpdateBagShow{});
     return readOffers(reply);
 }
 

@@ -37,13 +37,13 @@ struct onGetForging {
     forgingOffers read(const replyView& reply) const;
 };
 
-// The answer: what the forge offers in its place, none when the list is empty.
+// The answer: what the forge offers in its place, none when the list is empty. Without a new piece there is no answer.
 struct onForging {
     static constexpr std::string_view service = "ZkMain.EquipForging";
     forgingOffer offer{};
     bagDeed once() const { return bagDeed::forging; }
     void write(requestText& text) const { text.add("GoodsId", offer.GoodsId); }
-    forgingOffers read(const replyView& reply) const;
+    std::optional<forgingOffers> read(const replyView& reply) const;
 };
 
 // New offers: free some times a day, then for diamonds.

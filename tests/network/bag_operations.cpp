@@ -32,6 +32,9 @@ TEST(BagOperations, forge) {
     ASSERT_TRUE(pPiece);
     EXPECT_EQ(pPiece->AttrbuteData, (std::vector<attrEntry>{{1, 25}}));
     EXPECT_EQ(player.held(ChipGoodsId[COMMON_CHIP]), 2);
+    EXPECT_FALSE(player.call(onForging{offers->front()}, R"({"Code":0,"List":{"5":6},"Equipment":[]})")) << "his offer isn't named";
+    EXPECT_TRUE(player.one.host.hasPrinted("error! equipmentId is Empty"));
+    EXPECT_EQ(player.held(ChipGoodsId[COMMON_CHIP]), 2);
 
     for (int i = 0; i < 5; ++i) player.call(onForgingRefresh{}, strOffers);
     EXPECT_EQ(player.record().userMoney, 1000);
