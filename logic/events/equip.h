@@ -19,7 +19,6 @@ enum EEquipChooseType { EECT_MELTING = 1, EECT_INHERIT, EECT_SWALLOW = 4, EECT_N
 struct OpenEquipCheckBoxChoose { int eChoose = EECT_NULL; equipId id{}; };
 struct AutoChooseEquipCheckData { int eChoose = EECT_NULL; equipId id{}; };
 struct RemoveEquipCheckData { equipId id{}; };
-struct ClearChooseEquipCheckData {};
 struct FinishEquipCheckBoxChoose { int eChoose = EECT_NULL; std::vector<equipId> tChosen{}; };
 struct OpenStoneChooseWindow { int eItemType = 0; };
 struct FinishStoneChoose { std::int64_t nItemId = 0; int eItemType = 0; };

@@ -219,13 +219,28 @@ TEST(Melting, takesWhatIsNotNeeded) {
     EXPECT_EQ(he.takeAsked("EquipMelting").find("EquipMelting", 1), std::string::npos) << "once";
     EXPECT_TRUE(he.one.text("ui_beibao/text_sp_1").starts_with("熔炼成功：获得普通碎片："));
     EXPECT_TRUE(he.one.sees("ui_beibao/text_qhjh"));
-    EXPECT_EQ(countFilled(), 4) << "the next ones, without the godly one";
+    EXPECT_EQ(countFilled(), data_manager->EquipData.getBagCount() - 1) << "the next ones, without the godly one";
 
     he.one.tap("ui_beibao/rl_bt_main");
     he.one.tap("ui_beibao/rl_close");
     he.one.waitForAnswers();
     EXPECT_FALSE(he.one.sees("ui_beibao/ui_bb_rl_main"));
-    EXPECT_EQ(he.count(), "1/50");
+    EXPECT_EQ(he.count(), text(data_manager->EquipData.getBagCount(), "/50"));
+}
+
+// The furnace answers while he looks for more: what has been melted is no longer offered, and the next ones are ticked.
+TEST(Melting, openPickerFollowsTheFurnace) {
+    bagOwner he("40000_60101010_9");
+    he.openTool("ui_bb_zbrl");
+    he.tap("ui_beibao/rl_slot_6/Panel_1");
+    he.one.tap("ui_beibao/rl_bt_main");
+    he.one.tap("ui_beibao/rl_slot_6/Panel_1");
+    he.one.waitForAnswers();
+    const auto row = [](int n, std::string_view strPart = "") { return text("ui_zhuangbei_zhuangbeixuanze3/ProjectNode_", n, strPart); };
+    EXPECT_TRUE(he.one.sees(row(4)));
+    for (int n = 1; n <= 4; ++n) EXPECT_TRUE(he.one.host.widgets.at(he.one.host.widgets.findPath(row(n, "/CheckBox_1"))).bChecked) << n;
+    he.tap(row(1));
+    EXPECT_TRUE(he.one.sees(row(4)));
 }
 
 // A newcomer melts what lies in his bag, and forges his first piece.

@@ -226,6 +226,40 @@ TEST(Equip, godlyPowerMovesOn) {
     EXPECT_TRUE(he.one.sees(he.detail("node_qh")) && !he.one.sees(he.detail("Button_5_4"))) << "it is an ordinary piece now";
 }
 
+// What he chooses while an answer is on its way is for the next time.
+TEST(Equip, whatIsChosenMeanwhileStaysChosen) {
+    swordsman he([](playerRecord& his) {
+        his.goods[7603] = 3;
+        his.equips.push_back({{.EquipmentId = equipId{6}, .GoodsId = nGodlyHat, .GodlyData = {{4, 1, 0}}}});
+    });
+    const auto pickStone = [](int nGoodsId) { gHostCalls->enter([=] { sendEvent(FinishStoneChoose{nGoodsId, EIT_LUCKY_STONE_CHOOSE}); }); };
+    he.show(3);
+    he.tap(he.detail("Button_5_4"));
+    pickStone(7601);
+    he.one.tap(he.detail("node_rh/Button_4"));
+    pickStone(7603);
+    he.one.waitForAnswers();
+    he.one.takeNotice();
+    he.takeAsked("");
+    he.tap(he.detail("node_rh/Button_4"));
+    he.one.takeNotice();
+    EXPECT_EQ(he.takeAsked("Fusion"), "Fusion&EquipmentId=3&GoodsId=7603 ");
+
+    he.tap(he.detail("Button_5_2"));
+    const auto choose = [&](int nRow) {
+        he.one.tap(he.detail("ui_zbxq_bt_zbslot1"));
+        he.one.tap(text("ui_zhuangbei_zhuangbeixuanze3/ProjectNode_", nRow));
+        he.one.tap("ui_zhuangbei_zhuangbeixuanze3/Button_2");
+    };
+    choose(1);
+    he.one.tap(he.detail("ui_zbxq_bt_tunshi"));
+    choose(2);
+    he.one.waitForAnswers();
+    EXPECT_TRUE(he.one.sees(he.detail("ui_zbxq_bt_zbslot1/Image_7_0")) && !he.one.sees(he.detail("ui_zbxq_bt_zbslot2/Image_7_0")));
+    he.tap(he.detail("ui_zbxq_bt_tunshi"));
+    EXPECT_FALSE(data_manager->EquipData.getDataWithId(equipId{5}) || data_manager->EquipData.getDataWithId(equipId{6}));
+}
+
 TEST(EquipPicker, answersByEvent) {
     cityPlayer he([](playerRecord& his) {
         his.equips.clear();
@@ -250,10 +284,9 @@ TEST(EquipPicker, answersByEvent) {
     data_manager->EquipData.removeData(asker.last.tChosen.back());
     he.tap("ui_zhuangbei_zhuangbeixuanze3/Button_2");
     EXPECT_EQ(asker.tAnswers, (std::vector<std::size_t>{6, 5, 5})) << "a piece that is gone isn't named";
-    send(ClearChooseEquipCheckData{});
-    send(OpenEquipCheckBoxChoose{EECT_MELTING});
+    send(OpenEquipCheckBoxChoose{EECT_SWALLOW, equipId{1}});
     he.tap("ui_zhuangbei_zhuangbeixuanze3/Button_2");
-    EXPECT_EQ(asker.tAnswers.size(), 3U) << "nothing was chosen";
+    EXPECT_EQ(asker.tAnswers.size(), 3U) << "nothing was chosen for another use";
 }
 
 // The guide of a new account: its hand's steps put the sword on and strengthen it, whatever the fingers do.

@@ -39,8 +39,8 @@ private:
     uiExtraAttrs extras{*this, mainWindow};
 };
 
-// Where the player ticks pieces for whoever asks by event: to melt, to be swallowed, to inherit. The ticks outlive the list; the
-// answer tells of those that are still there.
+// Where the player ticks pieces for whoever asks by event: to melt, to be swallowed, to inherit. While it is open, it follows the
+// bag. The ticks outlive the list; the answer tells of those that are still there.
 class uiCheckboxEquipment final : public uiWindow {
 public:
     uiCheckboxEquipment() : uiWindow("uiCheckboxEquipment", "ui_zhuangbei_zhuangbeixuanze3.csd") {
@@ -49,7 +49,7 @@ public:
         onEvent(&uiCheckboxEquipment::setChooseType);
         onEvent(&uiCheckboxEquipment::padding);
         onEvent<RemoveEquipCheckData>([this](const auto& removed) { removeData(removed.id); });
-        onEvent<ClearChooseEquipCheckData>([this](const auto&) { checkedData.clear(); });
+        onAny<UpdateBagShow, EquipDataChg, UpdateEquipItemInfo, UpdateBodyEquip>(&uiCheckboxEquipment::updateView);
     }
 
 private:
@@ -57,7 +57,10 @@ private:
         if (wanted.eChoose != equipChooseType || (wanted.id != equipId::none && wanted.id != equipmentId)) checkedData.clear();
         equipChooseType = wanted.eChoose, equipmentId = wanted.id;
         setVisible(true);
-        rows.show(getCandidates(false), [this](uiCheckEquipItem& row, equipId id) { row.setEquipData(id, isChecked(id), equipChooseType == EECT_INHERIT); });
+        rows.show(getCandidates(false), showRow);
+    }
+    void updateView() {
+        if (isVisible()) rows.update(getCandidates(false), showRow);
     }
 
     // Ticks the first ones for the asker, who then decides what to do with them.
@@ -66,6 +69,7 @@ private:
         if (wanted.id != equipId::none) equipmentId = wanted.id;
         checkedData = getCandidates(true);
         checkedData.resize(std::min(checkedData.size(), getLimit()));
+        updateView();
         answer();
     }
 
@@ -112,6 +116,7 @@ private:
         sendEvent(FinishEquipCheckBoxChoose{equipChooseType, std::move(tChosen)});
     }
 
+    const std::function<void(uiCheckEquipItem&, equipId)> showRow = [this](uiCheckEquipItem& row, equipId id) { row.setEquipData(id, isChecked(id), equipChooseType == EECT_INHERIT); };
     int equipChooseType = EECT_NULL;
     equipId equipmentId{};                                   // the piece that swallows or leaves something
     std::vector<equipId> checkedData;

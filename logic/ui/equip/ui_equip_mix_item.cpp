@@ -52,7 +52,7 @@ private:
     }
 
     void pick(int nGoodsId) {
-        pickGoodsId = nGoodsId;
+        pickGoodsId = nGoodsId, bUsed = false;
         refresh();
     }
     void onLuckyStone() {
@@ -62,9 +62,11 @@ private:
 
     void onMix() {
         if (!getPiece()) return;
+        bUsed = true;
         send(onEquipMix{id, pickGoodsId}, [this, asked = id](const auto& won) {
             if (!won) return;
-            pick(0);
+            if (bUsed) pick(0);
+            else refresh();
             if (asked == id) showSimpleNotice(*won ? "附魔成功！" : "附魔失败！");
         });
     }
@@ -72,6 +74,7 @@ private:
     widget base(std::string_view strName) const { return child(text("ui_zbxq_ccbase/", strName)); }
 
     int pickGoodsId = 0;                                     // the lucky stone of the next try, whichever piece it is for
+    bool bUsed = false;                                      // a try with it is under way, and no other was chosen since
     cost needed;
 };
 

@@ -65,10 +65,10 @@ private:
     void onSwallow() {
         const auto* piece = getPiece();
         if (!piece || !piece->IsGodlyEquip() || swallowEquipData.empty()) return;
-        send(onEquipSwallow{id, swallowEquipData}, [this, asked = id](const auto& done) {
-            if (!done || asked != id) return;
-            sendEvent(ClearChooseEquipCheckData{});
-            setEquipData(id);
+        send(onEquipSwallow{id, swallowEquipData}, [this](const auto& done) {
+            if (!done) return;
+            std::erase_if(swallowEquipData, [](equipId fed) { return !data_manager->EquipData.getDataWithId(fed); });   // what he has chosen since stays
+            refresh();
         });
     }
 
