@@ -78,11 +78,12 @@ ownedEquip makeEquip(gameWorld& world, int nGoodsId) {
 
 namespace {
 
+// No mounts: there is no place to wear one.
 template <class Fits> const equipRow* chooseRow(gameWorld& world, int nRaceId, int nLevel, Fits fits) {
     const int nTier = nLevel < 10 ? 1 : std::min(nLevel / 10 * 10, 50);
     std::vector<const equipRow*> tFit;
     for (const auto& [nId, row] : world.tables.items.getEquipList()) {
-        if (row.level != nTier || !fits(row)) continue;
+        if (row.level != nTier || row.nPos == ESPT_MOUNT || !fits(row)) continue;
         const auto nFinder = world.tables.equips.get_data(nId)->nRaceId;
         if (nFinder == 0 || nFinder == nRaceId) tFit.push_back(&row);
     }

@@ -1,5 +1,7 @@
 // The bag page with its tools, from the bottom bar of the city.
+#include "logic/data/arena/baiyin_data.h"
 #include "logic/data/data_manager.h"
+#include "logic/data/item/item_data.h"
 #include "logic/data/player/checks.h"
 #include "logic/data/player/equip_data.h"
 #include "logic/data/player/player_attr_data.h"
@@ -7,7 +9,7 @@
 #include "logic/events/ui.h"
 #include "logic/network/equip.h"
 #include "logic/text/text.h"
-#include "server/game_world.h"
+#include "server/gains.h"
 #include "tests/kit/city_player.h"
 
 namespace {
@@ -158,6 +160,18 @@ TEST(Forge, findsNewOffers) {
     EXPECT_EQ(he.money(), 10);
     he.tap("ui_beibao/dz_bt_sxzb");
     EXPECT_EQ(he.one.text("ui_ty_tishikuang/kszd/Text_3"), "钻石不足，是否进行充值");
+}
+
+// No page has a place for a mount, so nobody is led to pay for one.
+TEST(Server, makesNothingThatNobodyCanWear) {
+    cityPlayer he;
+    he.one.server.change([](gameWorld& world, playerRecord&) {
+        for (int nLevel = 1; nLevel <= 60; nLevel += 9)
+            for (int nQuality = WHITE; nQuality <= GODLY; ++nQuality) EXPECT_FALSE(chooseEquip(world, 1, nLevel, nQuality, ESPT_MOUNT)) << nLevel << " " << nQuality;
+    });
+    const auto& tables = *data_manager;
+    for (const auto& [nFloor, floor] : tables.BaiyinData.all())
+        for (const auto& drop : floor.dropEquips) EXPECT_NE(tables.ItemData.getEquipData(drop.id)->nPos, ESPT_MOUNT) << nFloor;
 }
 
 TEST(Server, saysWhyItRefusesAGemOrAFusion) {
