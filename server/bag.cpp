@@ -58,14 +58,18 @@ ownedEquip newOffer(gameWorld& world, const playerRecord& player, bool bSuit) {
     return makeEquip(world, pRow->equipId);
 }
 
+// As many as the VIP level has places for.
+void fillOffers(gameWorld& world, playerRecord& player, bool bSuit) {
+    const int nVip = player.info.vipLevel, nPlaces = 1 + (nVip >= 4) + (nVip >= 9) + (nVip >= 12);
+    while (std::ssize(player.offers) < nPlaces) player.offers.push_back(newOffer(world, player, bSuit));
+}
 void renewOffers(gameWorld& world, playerRecord& player, bool bSuit) {
-    const int nVip = player.info.vipLevel;
     player.offers.clear();
-    for (int n = 1 + (nVip >= 4) + (nVip >= 9) + (nVip >= 12); n > 0; --n) player.offers.push_back(newOffer(world, player, bSuit));
+    fillOffers(world, player, bSuit);
 }
 
 json getForging(gameWorld& world, playerRecord& player, const serverCall&) {
-    if (player.offers.empty()) renewOffers(world, player, false);
+    fillOffers(world, player, false);
     return offersJson(world, player.offers);
 }
 

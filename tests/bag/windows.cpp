@@ -146,6 +146,26 @@ TEST(Forge, makesAPieceOfChips) {
     EXPECT_EQ(he.count(), "1/50");
 }
 
+// With VIP 12 he finds his new places filled. The one that he chooses while a piece is forged stays chosen: the next press pays for it.
+TEST(Forge, keepsWhatIsChosenMeanwhile) {
+    bagOwner he("30000_5101_900|30000_5102_900|30000_5103_900|30000_5104_900", [](auto& his) { his.info.vipLevel = 12; });
+    he.openTool("ui_bb_zbdz");
+    const auto isChosen = [&](int n) { return he.one.sees(text("ui_beibao/dz_slot", n, "/image_selected")); };
+    he.one.tap("ui_beibao/dz_bt_main");
+    he.one.tap("ui_beibao/dz_slot4/Panel_1");
+    const auto strName = he.one.text("ui_beibao/ui_bb_dz_info/text_name");
+    he.one.waitForAnswers();
+    EXPECT_EQ(data_manager->EquipData.getBagCount(), 1);
+    EXPECT_TRUE(isChosen(4) && !isChosen(1));
+    EXPECT_EQ(he.one.text("ui_beibao/ui_bb_dz_info/text_name"), strName);
+    he.tap("ui_beibao/dz_bt_main");
+    EXPECT_TRUE(isChosen(1)) << "he has chosen no other";
+    he.one.tap("ui_beibao/dz_bt_sxzb");
+    he.one.tap("ui_beibao/dz_slot4/Panel_1");
+    he.one.waitForAnswers();
+    EXPECT_TRUE(isChosen(1)) << "of new offers he has chosen none";
+}
+
 TEST(Forge, findsNewOffers) {
     bagOwner he("30000_5101_5", [](auto& his) { his.info.userMoney = 230, his.info.userLevel = 30; });
     he.openTool("ui_bb_zbdz");

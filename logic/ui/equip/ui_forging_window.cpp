@@ -105,6 +105,7 @@ public:
 private:
     void onShow() override {
         mainWindow.playAnimation({}, frameRange{0, 15});
+        child("node_fire").showLoop(true);
         aniHammer.setVisible(false);
         setData();
         if (equipData.empty()) fetch(onGetForging{});
@@ -120,9 +121,14 @@ private:
 
     void setData() {
         txtRefresh.setText(text("免费刷新次数：", data_manager->PlayerAttrData.getRefreshNumber(), "次"));
-        curSelIndex = 0;
-        while (curSelIndex + 1 < tSlots.size() && !getOffer(curSelIndex)) ++curSelIndex;
+        std::size_t nFirst = 0;
+        while (nFirst + 1 < tSlots.size() && !getOffer(nFirst)) ++nFirst;
+        choose(nFirst);
+    }
+    void choose(std::size_t nSlot) {
+        curSelIndex = nSlot;
         updateView();
+        card.mainWindow.playAnimation({});
     }
     void updateView() {
         for (std::size_t i = 0; i < tSlots.size(); ++i) tSlots[i].show(getOffer(i), i == curSelIndex);
@@ -131,23 +137,21 @@ private:
     const forgingOffer* getOffer(std::size_t nSlot) const { return nSlot < equipData.size() && equipData[nSlot].GoodsId > 0 ? &equipData[nSlot] : nullptr; }
 
     void onClickEquip(std::size_t nSlot) {
-        if (!getOffer(nSlot)) return;
-        curSelIndex = nSlot;
-        updateView();
+        if (getOffer(nSlot)) choose(nSlot);
     }
 
-    // The next offer takes the place of the one that was used.
+    // The next offer takes the place of the one that was used. What he has chosen meanwhile stays chosen.
     void onForge() {
         const auto* pOffer = getOffer(curSelIndex);
         if (!pOffer) return;
         for (int eChip = COMMON_CHIP; eChip <= EXTREME_CHIP; ++eChip)
             if (pOffer->NeedChip[eChip] > getItemCount(ChipGoodsId[eChip])) return showSimpleNotice("装备碎片不足！");
-        send(onForging{*pOffer}, [this, nLogId = pOffer->ForgingLogId](const auto& next) {
+        send(onForging{*pOffer}, [this, nLogId = pOffer->ForgingLogId, nSlot = curSelIndex](const auto& next) {
             if (!next) return;
             aniHammer.setVisible(true);
             aniHammer.playAnimation({.bHideAtEnd = true, .bChildren = true});
             if (const auto it = std::ranges::find(equipData, nLogId, &forgingOffer::ForgingLogId); it != equipData.end()) *it = next->empty() ? forgingOffer() : next->front();
-            setData();
+            curSelIndex == nSlot ? setData() : updateView();
         });
     }
 
