@@ -6,6 +6,8 @@
 #include "logic/data/player/player_info_manager.h"
 #include "logic/network/read_equip.h"
 
+#include <algorithm>
+
 namespace {
 
 void readAttributes(const replyView& attributes, player_attribute& info) {
@@ -37,7 +39,7 @@ UserInfo readUserInfo(const replyView& info) {
                   .userGold = info.number("Coin"),
                   .userMoney = info.number("Money"),
                   .honorVal = info.number("Honor"),
-                  .bagSize = number("PackageSize"),
+                  .bagSize = std::clamp(number("PackageSize"), 0, 1000),       // the bag page makes a place for each
                   .jobPoint = number("OccupationPoint"),
                   .jobDatas = splitJobData(info.text("Occupation")),
                   .skills = praseSkill(info["Skill"]),

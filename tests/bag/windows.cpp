@@ -106,6 +106,27 @@ TEST(Bag, isSoldByQuality) {
     EXPECT_EQ(data_manager->EquipData.getBagCount(), 2) << "orange and better";
 }
 
+// He looks at a piece while the server sells it.
+TEST(Bag, windowOfASoldPieceCloses) {
+    bagOwner he("40000_60101010_1|40000_60101020_1");
+    he.tap("ui_beibao/ui_bb_plmc");
+    he.one.tap("ui_plmc/Button_12");
+    gHostCalls->enter([] { sendEvent(ShowItemInfo{EIT_BAG_EQUIP, static_cast<std::int64_t>(data_manager->EquipData.getDataArray(EEAT_BAG).front()->EquipmentId), 1}); });
+    ASSERT_TRUE(he.one.sees("ui_zhuangbei_xiangqing/card"));
+    he.one.waitForAnswers();
+    he.one.takeNotice();
+    EXPECT_FALSE(he.one.sees("ui_zhuangbei_xiangqing"));
+}
+
+// The page makes a place for each that the server names.
+TEST(Bag, mayHaveAnySize) {
+    for (const auto& [nSize, strCount] : {std::pair(-100, "0/0"), {2'000'000'000, "0/1000"}}) {
+        bagOwner he("", [=](playerRecord& his) { his.info.bagSize = nSize; });
+        EXPECT_EQ(he.count(), strCount);
+        EXPECT_FALSE(he.one.host.hasPrinted("Error: "));
+    }
+}
+
 TEST(Bag, isFiltered) {
     bagOwner he(strThreeWhiteTwoBlueAndMore);
     const auto filter = [&](std::string_view strButton) {

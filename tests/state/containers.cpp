@@ -103,6 +103,13 @@ TEST(Goods, lieInStacksUntilTheyAreUsedUp) {
 }
 
 // A chest opens with a key that only the running replay will bring: the server has used it, the player never holds it.
+// A server may name any number; the bag lists a stack for each 9,999.
+TEST(Goods, anyNumberOfThemCanBeListed) {
+    somebody player;
+    data_manager->PropData.addNewData(5001, 50'000'000'000);
+    EXPECT_EQ(data_manager->PropData.getData().size(), 1000u);
+}
+
 TEST(Goods, mayBeUsedBeforeTheyCome) {
     constexpr int nKeyId = 4500;
     somebody player;

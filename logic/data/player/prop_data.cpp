@@ -47,7 +47,7 @@ std::vector<propStack> prop_data::getData() const {
         return std::tuple(pRow->goodsType, pRow->goodsChildType, -pRow->goodsId) > std::tuple(pPivotRow->goodsType, pPivotRow->goodsChildType, -pPivotRow->goodsId);
     });
     for (auto& goods : tGoods) {
-        for (auto nLeft = goods.Number; nLeft > 0; nLeft -= maxNumber) {
+        for (auto nLeft = std::min<std::int64_t>(goods.Number, maxNumber * maxStacks); nLeft > 0; nLeft -= maxNumber) {
             goods.Number = std::min<std::int64_t>(nLeft, maxNumber);
             tStacks.push_back(goods);
         }

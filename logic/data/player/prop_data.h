@@ -22,11 +22,11 @@ public:
     void takeUsed(int nGoodsId, std::int64_t nCount);            // by the server, also of what the running replay is yet to bring
     std::optional<propStack> getProp(int nGoodsId) const;        // all that is held, as one stack
 
-    // Stacks as the bag page lists them: by type, subtype, and the higher id first.
+    // Stacks as the bag page lists them: by type, subtype, and the higher id first. Of a kind it lists no more than maxStacks.
     std::vector<propStack> getData() const;
     std::vector<propStack> getDataWithType(int nGoodsType) const;
 
-    static constexpr int maxNumber = 9999;
+    static constexpr int maxNumber = 9999, maxStacks = 1000;
     static constexpr int elitesId = 5001;                        // strengthening essence
     static constexpr int washWaterId = 7001, washWaterNumber = 1;
 

@@ -38,6 +38,9 @@ public:
         onEvent<UpdateBodyEquip>([this](const auto& changed) {
             if (changed.eOperate == EEOT_CHANGE) setVisible(false);
         });
+        onEvent<UpdateBagShow>([this](const auto&) {
+            if (isVisible() && !data_manager->EquipData.getDataWithId(equipmentId)) setVisible(false);   // it was sold
+        });
         onEvent<UpdateEquipItemInfo>([this](const auto& changed) {
             if (changed.id == equipmentId && changed.bForced) showPiece();
         });
