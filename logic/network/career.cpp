@@ -3,6 +3,7 @@
 #include "logic/data/data_manager.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/prop_data.h"
+#include "logic/events/player.h"
 #include "logic/network/read_player.h"
 
 #include <algorithm>
@@ -15,6 +16,7 @@ template <class F> void forEachActiveSkill(F change) {
     for (auto& skill : tSkills)
         if (skill.Type == 1) change(skill);
     data_manager->PlayerAttrData.setSkill(tSkills);
+    sendEvent(SkillChange{});
 }
 
 } // namespace
@@ -46,9 +48,8 @@ std::vector<skillEntry> onJobUpgrade::read(const replyView& reply) const {
 void onLoadSkill::read(const replyView&) const {
     const auto& use = skillLoadouts[eUse];
     int nLast = 0;
-    forEachActiveSkill([&](const skillEntry& skill) {
-        if (use.pOrder && skill.*use.pState > 0) nLast = std::max(nLast, skill.*use.pOrder);
-    });
+    for (const auto& skill : data_manager->PlayerAttrData.getSkill(false))
+        if (use.pOrder && skill.Type == 1 && skill.*use.pState > 0) nLast = std::max(nLast, skill.*use.pOrder);
     forEachActiveSkill([&](skillEntry& skill) {
         if (skill.SkillId != nSkillId) return;
         skill.*use.pState = 1;

@@ -31,9 +31,13 @@ struct skillLoadout { int skillEntry::* pState; int skillEntry::* pOrder = nullp
 inline constexpr skillLoadout skillLoadouts[] = {
     {nullptr}, {&skillEntry::HangUp}, {&skillEntry::Attack}, {&skillEntry::Defense}, {&skillEntry::League, &skillEntry::Sort}, {&skillEntry::Scuffle, &skillEntry::ScuffleSort}};
 
+// A skill for a kind of fight: in or out, one after the other.
+enum class skillPlace : std::int64_t {};
+
 struct onLoadSkill {
     static constexpr std::string_view service = "ZkMain.LoadSkill";
     int nSkillId = 0, eUse = ESU_HANGUP;
+    skillPlace once() const { return skillPlace{std::int64_t{10} * nSkillId + eUse}; }
     void write(requestText& text) const { text.add("SkillId", nSkillId), text.add("Type", eUse); }
     void read(const replyView& reply) const;
 };
@@ -41,6 +45,7 @@ struct onLoadSkill {
 struct onUnLoadSkill {
     static constexpr std::string_view service = "ZkMain.UnloadSkill";
     int nSkillId = 0, eUse = ESU_HANGUP;
+    skillPlace once() const { return onLoadSkill{nSkillId, eUse}.once(); }
     void write(requestText& text) const { text.add("SkillId", nSkillId), text.add("Type", eUse); }
     void read(const replyView& reply) const;
 };

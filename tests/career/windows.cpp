@@ -1,4 +1,5 @@
 // The wheel of careers and the loadouts, from the button at the foot of every page.
+#include "logic/data/battle/skill_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/prop_data.h"
@@ -151,6 +152,32 @@ TEST(Careers, turnUnderAFinger) {
     EXPECT_EQ(he.read("Text_zym"), "盾卫");
     he.one.pass(0.5);
     EXPECT_EQ(getFront(), "ll");
+}
+
+// Each tap counts, however fast they come; and there are five places, also for those on their way.
+TEST(Loadouts, hearEachTap) {
+    std::vector<skillEntry> tSkills;
+    for (const int nSkillId : {101, 102, 201, 202, 501, 502}) tSkills.push_back({.SkillId = nSkillId, .Type = 1});
+    learner he({{5, 3, 23}}, tSkills);
+    he.press("ui_zhiye_bt_myskill");
+    const auto choose = [&](int nRow) { he.one.tap(text("ui_myskill/ProjectNode_", nRow, "/Panel_1")); };
+    he.takeAsked("");
+    for (const int nRow : {1, 2, 3, 3}) choose(nRow);
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.takeAsked("LoadSkill"), "LoadSkill&SkillId=101&Type=1 LoadSkill&SkillId=102&Type=1 LoadSkill&SkillId=201&Type=1 ");
+    he.one.drag("ui_myskill/ScrollView_1", 0, -400);
+    he.one.pass(1);
+    const auto row = [&](std::string_view strSkill) {
+        int n = 1;
+        while (n < 5 && he.one.text(text("ui_myskill/ProjectNode_", n, "/Panel_1/Text_1_0")) != strSkill) ++n;
+        return n;
+    };
+    for (const int nSkillId : {202, 501, 502}) choose(row(data_manager->SkillData.get_data(nSkillId)->name));   // the sixth has no place
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.takeAsked("oadSkill"), "LoadSkill&SkillId=202&Type=1 LoadSkill&SkillId=501&Type=1 ");
+    for (const int nSkillId : {501, 502}) choose(row(data_manager->SkillData.get_data(nSkillId)->name));
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.takeAsked("oadSkill"), "UnloadSkill&SkillId=501&Type=1 LoadSkill&SkillId=502&Type=1 ");
 }
 
 TEST(Loadouts, areFoughtWith) {

@@ -98,20 +98,18 @@ private:
         }
     }
 
-    // One after the other: what a second tap means depends on what became of the first.
+    // Each tap counts; only the same skill waits for its answer. One on its way in has taken its place, one on its way out has left it.
     void onSkill(int nSkillId) {
         const auto* pRow = data_manager->SkillData.get_data(nSkillId);
-        if (bWaiting || !pRow || pRow->type != 1) return;
-        const auto tChecked = getChecked();
-        const bool bChecked = std::ranges::count(tChecked, nSkillId, &skillEntry::SkillId) > 0;
-        if (!bChecked && tChecked.size() >= tSlots.size()) return;
-        bWaiting = true;
-        const auto answer = [this](const auto&) {
-            bWaiting = false;
-            updateView();
-        };
-        if (bChecked) send(onUnLoadSkill{nSkillId, getUse()}, answer);
-        else send(onLoadSkill{nSkillId, getUse()}, answer);
+        const int eUse = getUse();
+        const auto isOnItsWay = [&](int nId) { return gNetwork->isUnderWay(onLoadSkill{nId, eUse}); };
+        if (!pRow || pRow->type != 1 || isOnItsWay(nSkillId)) return;
+        const auto isChecked = [&](const skillEntry& skill) { return skill.Type == 1 && skill.*skillLoadouts[eUse].pState > 0; };
+        const auto tSkills = data_manager->PlayerAttrData.getSkill();
+        const auto nTaken = std::ranges::count_if(tSkills, [&](const skillEntry& skill) { return isChecked(skill) != isOnItsWay(skill.SkillId); });
+        const auto answer = [this](const auto&) { updateView(); };
+        if (std::ranges::any_of(tSkills, [&](const skillEntry& skill) { return skill.SkillId == nSkillId && isChecked(skill); })) send(onUnLoadSkill{nSkillId, eUse}, answer);
+        else if (nTaken < std::ssize(tSlots)) send(onLoadSkill{nSkillId, eUse}, answer);
     }
 
     void onCheckedSkill(int nSkillId) {
@@ -134,7 +132,6 @@ private:
         const auto it = std::ranges::find(tSkills, nSkillId, &skillEntry::SkillId);
         if (it != tSkills.end()) row.setSkill(*it, (*it).*skillLoadouts[getUse()].pState > 0);
     };
-    bool bWaiting = false;
     std::array<skillSlot, 5> tSlots{{{*this, 1}, {*this, 2}, {*this, 3}, {*this, 4}, {*this, 5}}};
     uiTabs types{*this, {"gj_checkbox", "gjl_checkbox", "fy_checkbox", "sl_checkbox", "ld_checkbox"}, [this] { onType(); }};
     pooledList<uiSkillItem> skills{*this, {.strScroll = "ScrollView_1", .strFirst = "ProjectNode_1", .nPool = 5, .nShown = 4, .nGap = 15}};
