@@ -84,7 +84,7 @@ TEST(Looks, tellTheStoryOfAChest) {
     const std::string strBox = "#{&C{187 182 175}C&银宝箱}#", strKey = "#{&C{187 182 175}C&银钥匙}#", strFound = "发现：" + strBox + "*1";
     EXPECT_EQ(getBoxString({.BoxId = 4002}), strFound + " 没有：" + strKey + " , " + strBox + " 未开启");
     EXPECT_EQ(getBoxString({.BoxId = 4002, .Flag = 1, .Type = 2, .Number = 30}), strFound + " 用：" + strKey + " 打开获得了 钻石*30");
-    EXPECT_EQ(getBoxString({.BoxId = 4002, .Flag = 1, .Type = 3, .Number = 2, .GoodsId = 5601}), strFound + " 用：" + strKey + " 打开获得了 友情之心*2");
+    EXPECT_EQ(getBoxString({.BoxId = 4002, .Flag = 1, .Type = 3, .Number = 2, .GoodsId = 5601}), strFound + " 用：" + strKey + " 打开获得了 桃心*2");
     EXPECT_EQ(getBoxString({.BoxId = 4002, .Flag = 7}), strFound);
     EXPECT_EQ(getBoxString({.BoxId = 4004}), "");
     EXPECT_EQ(getItemColorStrWithQuality(6), "217 47 51");
@@ -126,7 +126,7 @@ TEST(Access, describesAnItemInANotice) {
     player one;
     EXPECT_FALSE(isBattleWindow());
     showItemInfo(EIT_GOODS, 5601);
-    EXPECT_EQ(one.text("ui_tips_small/Image_1/text_1"), "道具: 友情之心\\n描述: 赠送给伙伴，提升亲密度");
+    EXPECT_EQ(one.text("ui_tips_small/Image_1/text_1"), "道具: 桃心\\n描述: 赠送给伙伴，提升亲密度");
     showItemInfo(EIT_GOODS, 1);
     showItemInfo(EIT_MONEY, 5601);
     EXPECT_TRUE(one.text("ui_tips_small/Image_1/text_1").starts_with("道具"));

@@ -91,7 +91,7 @@ TEST(RewardCells, showWhatTheListHolds) {
     player one;
     rewardWindow window;
     window.cells.show(splitRewardList("10000_1001_50|10000_1011_5|30000_5601_3|40000_61501101_1"));
-    const std::string strNames[] = {"钻石", "", "友情之心", "Lv: 10", ""};
+    const std::string strNames[] = {"钻石", "", "桃心", "Lv: 10", ""};
     for (int k = 0; k < 5; ++k) {
         const auto strCell = "cell" + std::to_string(k + 1);
         EXPECT_EQ(one.sees(strCell) ? one.text(strCell + "/Text_1") : "", strNames[k]) << k;   // honour has no cell of its own

@@ -28,7 +28,9 @@ public:
         onEvent<UpdatePlayerInfoChange>([this](const auto& changed) {
             if (changed.nActorId == 0) updateView();
         });
-        onEvent<GuideHandMain>([this](const auto& pressed) { onShowEquipnPos(pressed.eSuitPart); });
+        onEvent<GuideHandMain>([this](const auto& pressed) {
+            if (pressed.eSuitPart > 0) onShowEquipnPos(pressed.eSuitPart);
+        });
     }
 
     void setVisible(bool bShow) override {

@@ -76,7 +76,7 @@ void uiMoreInfo::anysiUserInfo() {
     title("进阶属性：");
     rate("免伤率", hero->dmgAvoidRate, percentText);
     rate("暴击率", hero->critRate, percentText);
-    rate("暴击强度", hero->critStrength, percentText);
+    add(text(richColour("51 71 170", "暴击强度"), ":"), percentText(hero->critStrength));
     rate("格挡率", hero->blockRate, percentText);
     rate("格挡强度", hero->blockStrength, percentText);
     rate("吸血率", hero->suckBloodRate, percentText);
