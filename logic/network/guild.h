@@ -9,8 +9,10 @@
 // A refusal of onGetSelfGangData, onGangDonate, onGangSign or onBoss means that the player is in no guild any more (unless
 // the code is -1): his record forgets it, and "UpdateKikoutEvent" and "ClearGangData" follow.
 
-// Of each of these, one at a time.
-enum class gangDeed { membership, sign, donation, shop, building, members, boss };
+// Of each of these, one at a time; and one for each of the shop's goods, and for each member.
+enum class gangDeed { membership, sign, donation, building, boss };
+enum class gangGoods {};
+enum class memberDeed : std::int64_t {};
 
 // ---- Looking for one
 
@@ -94,7 +96,7 @@ struct onGangDonate {
 struct onStoreBuy {
     static constexpr std::string_view service = "ZkAlliance.StoreBuy";
     int nItemId = 0;                                             // of gonghuiShopItemData
-    gangDeed once() const { return gangDeed::shop; }
+    gangGoods once() const { return gangGoods{nItemId}; }
     void write(requestText& text) const { text.add("Item", nItemId); }
     void read(const replyView& reply) const;
 };
@@ -130,14 +132,14 @@ struct setGangFightValLimit {
 struct onGonghuiReject {
     static constexpr std::string_view service = "ZkAlliance.Reject";
     userId memberId{};
-    gangDeed once() const { return gangDeed::members; }
+    memberDeed once() const { return memberDeed{static_cast<std::int64_t>(memberId)}; }
     void write(requestText& text) const { text.add("MemberId", memberId); }
     void read(const replyView& reply) const;
 };
 struct onGonghuiTransfer {
     static constexpr std::string_view service = "ZkAlliance.Transfer";
     userId memberId{};
-    gangDeed once() const { return gangDeed::members; }
+    memberDeed once() const { return memberDeed{static_cast<std::int64_t>(memberId)}; }
     void write(requestText& text) const { text.add("MemberId", memberId); }
     void read(const replyView& reply) const;
 };
@@ -145,7 +147,7 @@ struct onSetManager {
     static constexpr std::string_view service = "ZkAlliance.Position";
     userId memberId{};
     bool bAppoint = true;                                        // makes him a vice leader, or a member again
-    gangDeed once() const { return gangDeed::members; }
+    memberDeed once() const { return memberDeed{static_cast<std::int64_t>(memberId)}; }
     void write(requestText& text) const { text.add("MemberId", memberId), text.add("TypeId", bAppoint ? 1 : 2); }
     void read(const replyView& reply) const;
 };

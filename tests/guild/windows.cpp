@@ -7,7 +7,7 @@
 #include "logic/network/guild.h"
 #include "logic/text/text.h"
 #include "server/game_world.h"
-#include "tests/kit/city_player.h"
+#include "tests/kit/strong_player.h"
 
 namespace {
 
@@ -106,6 +106,28 @@ TEST(Guild, showsAMemberAtTheSecondTap) {
     leader he;
     for (int i = 0; i < 2; ++i) he.tap("ui_gonghui_chengyuan/ProjectNode_3");
     EXPECT_TRUE(he.one.sees("ui_liaotian_playerinfo"));
+}
+
+// Another member, or another of the shop's goods, is another request, however fast it comes.
+TEST(Guild, hearsWhomAndWhatHeMeans) {
+    strongPlayer he(leads);
+    const auto tapBoth = [&](std::string_view strOperation, const std::function<void(int)>& ask) {
+        he.takeAsked("");
+        for (const int n : {1, 2}) ask(n);
+        he.one.waitForAnswers();
+        const auto strAsked = he.takeAsked(strOperation);
+        EXPECT_EQ(std::ranges::count(strAsked, ' '), 2) << strAsked;
+    };
+    he.open("bt_gonghui");
+    he.tap("ui_gonghui/bt_shop");
+    tapBoth("StoreBuy", [&](int n) { he.one.tap(text("ui_gonghui_shop/ProjectNode_", n, "/bt_buy")); });
+    he.tap("ui_gonghui_shop/bt_close");
+    he.tap("ui_gonghui/bt_members");
+    tapBoth("Reject", [&](int n) {
+        he.one.tap(text("ui_gonghui_chengyuan/ProjectNode_", 1 + 2 * n));
+        he.one.tap("ui_gonghui_chengyuan/bt_reject");
+        he.one.tap("ui_teshutishi/Button_1");
+    });
 }
 
 // A late answer moves no list under a finger.
