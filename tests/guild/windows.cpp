@@ -185,6 +185,28 @@ TEST(Guild, takesOneDonationADay) {
     EXPECT_EQ(he.one.text("ui_gonghui_juanxian/text_money"), "100");
 }
 
+// Whoever has the guild open at midnight may sign in and donate again. The second day in a row brings its own reward.
+TEST(Guild, beginsANewDay) {
+    cityPlayer he(ready);
+    he.ask(onJoinGang{4});
+    he.open("bt_gonghui");
+    for (int n = 0; n < 2; ++n) {
+        EXPECT_EQ(he.one.text("ui_gonghui/bt_sign"), "签到");
+        EXPECT_EQ(he.one.text("ui_gonghui/bt_donate"), "捐献");
+        he.tap("ui_gonghui/bt_sign");
+        he.ask(onGangDonate{2});
+        EXPECT_EQ(he.one.text("ui_gonghui/bt_sign"), "已签");
+        const auto held = [] { return std::pair(data_manager->GangAttrData.getExtraSelfData()->donateVal, data_manager->PlayerAttrData.getMainPlayerData()->userGold); };
+        const auto before = held();
+        he.loginAgain();
+        he.ask(onGetSelfGangData());
+        EXPECT_EQ(held(), before) << "as the server counts";
+        he.one.host.clock.pass(static_cast<double>(getTodayTimestamp() + nDaySeconds - 1 - now()));
+        he.one.pass(3);
+        he.one.waitForAnswers();
+    }
+}
+
 TEST(Guild, trainsItsMembers) {
     leader he;
     he.tap("ui_gonghui_chengyuan/bt_close");

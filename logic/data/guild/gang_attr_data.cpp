@@ -45,6 +45,7 @@ void gangAttrData::goldChange(std::int64_t nGold) {
 
 void gangAttrData::signToday() {
     if (!ownData) return;
+    ++ownData->signDays;
     ownData->lastSignTime = getTodayTimestamp();
     sendEvent(UpdateGangAttrData{});
 }

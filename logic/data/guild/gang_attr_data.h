@@ -36,7 +36,7 @@ struct AllianceInfo {
 struct extraSelfData {
     std::int64_t buildVal = 0, donateVal = 0;                            // donateVal: contribution, which the guild's shop takes
     int memberTitle = EMT_MEMBER;
-    int signDays = 0;                                                    // in a row, before today's
+    int signDays = 0;                                                    // in a row, up to the last one
     std::int64_t lastSignTime = 0;                                       // day stamp
     donationDays donateData{};
 
