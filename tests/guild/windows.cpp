@@ -207,6 +207,25 @@ TEST(Guild, beginsANewDay) {
     }
 }
 
+// The rows of another guild's time are no use, even if the new one bears the old number.
+TEST(Guild, ranksTheOneThatHeIsIn) {
+    cityPlayer he(ready);
+    he.open("bt_gonghui");
+    for (const auto* strName : {"晨风", "暮雨"}) {
+        he.ask(onCreateGang{strName});
+        he.one.waitForAnswers();
+        he.takeAsked("");
+        for (const auto* strAsked : {"Rank ", ""}) {
+            he.tap("ui_gonghui/bt_rank");
+            EXPECT_EQ(he.takeAsked("Rank"), strAsked) << "once a visit";
+            EXPECT_EQ(he.one.text("ui_gonghui_paiming/text_gang"), text("我的公会：", strName));
+            he.tap("ui_gonghui_paiming/bt_close");
+        }
+        he.ask(onQuitGang());
+        he.one.waitForAnswers();
+    }
+}
+
 TEST(Guild, trainsItsMembers) {
     leader he;
     he.tap("ui_gonghui_chengyuan/bt_close");

@@ -1,5 +1,6 @@
 #include "logic/data/data_manager.h"
 #include "logic/data/guild/gang_attr_data.h"
+#include "logic/events/guild.h"
 #include "logic/network/guild.h"
 #include "logic/text/text.h"
 #include "logic/ui/kit/pooled_list.h"
@@ -24,12 +25,11 @@ class uiGangRankWindow final : public uiWindow {
 public:
     uiGangRankWindow() : uiWindow("uiGangRankWindow", "ui_gonghui_paiming.csd") {
         onClick({"bt_close", ""}, [this] { setVisible(false); });
+        onAny<ClearGangData, FinishCreateGang>(&uiGangRankWindow::forget);
     }
 
 private:
     void onShow() override {
-        const auto* pGang = data_manager->GangAttrData.getGangData();
-        if (const auto nGang = pGang ? pGang->gangId : 0; std::exchange(nAskedFor, nGang) != nGang) shown = {};
         updateView();
         if (!shown.rankList) send(onGetGangRankData{}, [this](const auto& answer) {
             if (answer) shown = *answer;
@@ -37,6 +37,7 @@ private:
         });
     }
 
+    void forget() { shown = {}; }
     void updateView() {
         ranks.show(shown.rankList.value_or(std::vector<gangRankRow>()), &uiGangRankItem::setGangData);
         const auto* pGang = data_manager->GangAttrData.getGangData();
@@ -47,7 +48,6 @@ private:
     }
 
     gangRankList shown;
-    std::int64_t nAskedFor = 0;
     widget txtGang = child("text_gang"), txtRank = child("text_rank_own");
     pooledList<uiGangRankItem> ranks{*this, {.strScroll = "ScrollView_1", .strFirst = "ProjectNode_1", .nPool = 10, .nShown = 9, .nGap = 10, .nLead = 10}};
 };
