@@ -110,6 +110,19 @@ TEST(Hunt, beginsByItselfInTheEvening) {
     EXPECT_TRUE(he.one.sees("ui_gonghui_Boss/bt_inspire")) << "everybody takes part";
 }
 
+TEST(Hunt, beginsANewDay) {
+    hunter he(12, EMT_LEADER);
+    he.one.server.change([](gameWorld& world, playerRecord&) { world.gangs[7].boss.openCount = 9; });
+    he.tap("ui_gonghui_Boss/bt_close");
+    he.tap("ui_gonghui/bt_boss");
+    EXPECT_EQ(he.noticeAfter(strHuntButton), "公会金币不够，不能够开启Boss!");
+    he.one.host.clock.pass(12 * 3600 - 10);
+    he.one.pass(15);
+    he.one.waitForAnswers();
+    he.tap(strHuntButton);
+    EXPECT_EQ(he.one.text("ui_teshutishi/text_content"), "开启Boss需要花费公会金币0你确定要开启吗？");
+}
+
 TEST(Hunt, takesImportantGuestsAlong) {
     hunter he(9, EMT_MEMBER, 10);
     he.one.server.change([](gameWorld& world, playerRecord&) { world.gangs[7].bHunted = true, world.gangs[7].nHuntedUntil = world.gangs[7].boss.startTime = world.now(); });

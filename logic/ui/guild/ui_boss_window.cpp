@@ -70,6 +70,7 @@ private:
         const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
         if (!pPlayer || pPlayer->gangId <= 0) return bossInfo.reset();
         if (now() >= getStartTime() && !std::exchange(bAutoOpen, true)) updata(true);
+        if (std::exchange(nDay, getTodayTimestamp()) != getTodayTimestamp() && isVisible()) updata();   // the price begins anew
         if (!isBossWar()) return;
         if (getTimeLeft() < 0) {
             bossInfo->boss = 0;
@@ -173,7 +174,7 @@ private:
     std::optional<gangBossState> bossInfo;                               // none before the first answer, nor without a guild
     int meRank = 0;                                                      // 0: not in the ranking
     std::int64_t tryAgainTimes = 2;                                      // how far the server's clock is ahead
-    std::int64_t curTimes = 0, nNextRead = 0;
+    std::int64_t curTimes = 0, nNextRead = 0, nDay = getTodayTimestamp();
     bool bAutoOpen = false;                                              // this evening's beginning was looked up
     widget btnOpen = child("bt_open"), btnInspire = child("bt_inspire"), btnRank = child("bt_rank");
     lastingWindow<uiBossHurt> bossHurt{*this};
