@@ -123,6 +123,18 @@ TEST(Hunt, beginsANewDay) {
     EXPECT_EQ(he.one.text("ui_teshutishi/text_content"), "开启Boss需要花费公会金币0你确定要开启吗？");
 }
 
+// The server's answer to "鼓舞" comes when he has gone.
+TEST(Hunt, asksNothingBehindHisBack) {
+    hunter he(9, EMT_LEADER);
+    he.openHunt();
+    he.noticeAfter(strHuntButton);
+    he.one.tap("ui_gonghui_Boss/bt_inspire");
+    he.one.tap("ui_gonghui_Boss/bt_close");
+    he.one.tap("ui_gonghui/bt_close");
+    he.one.waitForAnswers();
+    EXPECT_FALSE(he.one.sees("ui_ty_tishikuang"));
+}
+
 TEST(Hunt, takesImportantGuestsAlong) {
     hunter he(9, EMT_MEMBER, 10);
     he.one.server.change([](gameWorld& world, playerRecord&) { world.gangs[7].bHunted = true, world.gangs[7].nHuntedUntil = world.gangs[7].boss.startTime = world.now(); });

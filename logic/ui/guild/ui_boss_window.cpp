@@ -153,7 +153,7 @@ private:
     }
     void onInspire() {
         readBoss([this] {
-            if (!isBossWar()) return;
+            if (!isBossWar() || !isVisible()) return;
             const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
             const int nVip = pPlayer->vipLevel, nMost = getInspireCount(nVip), nDone = bossInfo->inspire;
             const bool bHighest = !data_manager->Vip.get_data(nVip + 1);
