@@ -101,7 +101,7 @@ void openBoss(const gameWorld& world, ownedGang& gang, std::int64_t nStart) {
         if (member.offlineTime == 0 && secondsAway(world, member) == 0) gang.hunters[member.memberId];
 }
 
-// Everybody's share goes by his place: the contribution at once, the rest by mail. The next boss is stronger.
+// Everybody's share goes by his place, and a player's comes by mail. The next boss is stronger.
 void finishHunt(gameWorld& world, ownedGang& gang) {
     constexpr double fGold = 2000;                       // for each level of the boss
     const auto& boss = bossOf(world, gang);
@@ -112,29 +112,26 @@ void finishHunt(gameWorld& world, ownedGang& gang) {
         auto* pMember = memberOf(gang, id);
         if (!pMember || nHurt <= 0) continue;
         const auto& band = *world.tables.bossBands.getData(++nRank);
-        pMember->donateVal += getHuntContribution(boss, band.contribution, pAddition ? pAddition->addition : 0, gang.hunters[id].nInspired);
+        const auto nContribution = getHuntContribution(boss, band.contribution, pAddition ? pAddition->addition : 0, gang.hunters[id].nInspired);
         auto* pPlayer = world.findPlayer(id);
-        if (!pPlayer || pPlayer->isRival()) continue;
+        if (!pPlayer || pPlayer->isRival()) {
+            pMember->donateVal += nContribution;
+            continue;
+        }
         const double fWorth = boss.level * (bWon ? 1 : 0.3);
         sendMail(world, *pPlayer, bWon ? MAIL_TYPE_ALLIANCE_BOSS_SUCCESS : MAIL_TYPE_ALLIANCE_BOSS_FAIL, text(bWon ? "公会击败了" : "公会没能击败", boss.name, "，您的伤害排名第", nRank, "。"),
-                 {{USER_TYPE, REWARD_GOLD, std::llround(band.coin * fGold * fWorth)}, {GOODS_TYPE, 5001, std::max<std::int64_t>(std::llround(band.essence * fWorth), 1)}});
+                 {{USER_TYPE, REWARD_GOLD, std::llround(band.coin * fGold * fWorth)}, {USER_TYPE, REWARD_CONVERSION, nContribution}, {GOODS_TYPE, 5001, std::max<std::int64_t>(std::llround(band.essence * fWorth), 1)}});
+        pPlayer->mails.back().nTime = gang.nHuntedUntil;  // it may be worked out days later
     }
     if (gang.boss.hp == 0 && world.tables.gangBosses.get_data(gang.boss.bossId + 1)) ++gang.boss.bossId;
     gang.bHunted = false;
 }
 
-void hunt(gameWorld& world, ownedGang& gang) {
-    auto& boss = gang.boss;
-    if (boss.time != world.today()) {
-        boss.time = world.today(), boss.openCount = 0, boss.bossId = std::max(boss.bossId, gonghuiBossData::nFirstBossId);
-        if (!gang.bHunted) boss.hp = bossOf(world, gang).hp;
-    }
-    if (const auto nEvening = world.today() + nHuntBegin; world.now() >= nEvening && boss.openCount == 0 && !gang.bHunted) {
-        openBoss(world, gang, nEvening);
-        for (const auto& member : gang.info.memberDatas) gang.hunters[member.memberId];
-    }
+// The blows up to that moment.
+void strike(gameWorld& world, ownedGang& gang, std::int64_t nUntil) {
     if (!gang.bHunted) return;
-    const auto nEnd = boss.startTime + nHuntSeconds, nSeconds = std::max<std::int64_t>(std::min(world.now(), nEnd) - gang.nHuntedUntil, 0);
+    auto& boss = gang.boss;
+    const auto nEnd = boss.startTime + nHuntSeconds, nSeconds = std::max<std::int64_t>(std::min(nUntil, nEnd) - gang.nHuntedUntil, 0);
     gang.nHuntedUntil += nSeconds;
     std::map<userId, std::int64_t> blows;
     std::int64_t nAll = 0;
@@ -143,7 +140,30 @@ void hunt(gameWorld& world, ownedGang& gang) {
     const double fShare = nAll > boss.hp ? static_cast<double>(boss.hp) / static_cast<double>(nAll) : 1;   // the last blows meet what is left of it
     for (const auto& [id, nBlows] : blows) gang.hunters[id].nHurt += std::llround(static_cast<double>(nBlows) * fShare);
     boss.hp = std::max<std::int64_t>(boss.hp - nAll, 0);
-    if (boss.hp == 0 || world.now() >= nEnd) finishHunt(world, gang);
+    if (boss.hp == 0 || nUntil >= nEnd) finishHunt(world, gang);
+}
+
+// A day of hunting, up to that moment.
+void huntUntil(gameWorld& world, ownedGang& gang, std::int64_t nUntil) {
+    auto& boss = gang.boss;
+    const auto nDay = dayStampOf(nUntil), nEvening = nDay + nHuntBegin;
+    strike(world, gang, nUntil);                         // it may have begun on the day before
+    if (boss.time != nDay) {
+        boss.time = nDay, boss.openCount = 0, boss.bossId = std::max(boss.bossId, gonghuiBossData::nFirstBossId);
+        if (!gang.bHunted) boss.hp = bossOf(world, gang).hp;
+    }
+    if (nUntil < nEvening || boss.openCount > 0 || gang.bHunted) return;
+    openBoss(world, gang, nEvening);
+    for (const auto& member : gang.info.memberDatas) gang.hunters[member.memberId];
+    strike(world, gang, nUntil);
+}
+
+// They hunt every evening, whether or not a player looks.
+void hunt(gameWorld& world, ownedGang& gang) {
+    const auto nextDay = [](std::int64_t nDay) { return dayStampOf(nDay + nDaySeconds * 3 / 2); };
+    if (gang.boss.time > 0)
+        for (auto nNext = nextDay(dayStampOf(gang.boss.time)); nNext <= world.today(); nNext = nextDay(nNext)) huntUntil(world, gang, nNext - 1);
+    huntUntil(world, gang, world.now());
 }
 
 } // namespace
@@ -170,7 +190,9 @@ ownedGang* gangOf(gameWorld& world, playerRecord& player) {
 }
 
 void contribute(gameWorld& world, playerRecord& player, std::int64_t n) {
-    if (auto* pGang = gangOf(world, player)) player.gang.own.donateVal = memberOf(*pGang, player.info.userId)->donateVal += n;
+    auto* pGang = gangOf(world, player);
+    player.gang.own.donateVal += n;
+    if (pGang) memberOf(*pGang, player.info.userId)->donateVal = player.gang.own.donateVal;
 }
 
 namespace {
@@ -237,6 +259,7 @@ json gangRanking(gameWorld& world, playerRecord& player, const serverCall&) {
 // ---- In and out
 
 json enterGang(gameWorld& world, playerRecord& player, ownedGang& gang, EMemberTitle eTitle) {
+    hunt(world, gang);                                   // he has no part in what was before him
     gang.info.memberDatas.push_back({.memberId = player.info.userId, .donateVal = player.gang.own.donateVal, .memberTitle = eTitle});
     gangOf(world, player);
     return withAttributes(world.tables, player, 0, {{"AllianceId", fullGangId(gang.info.gangId, nServerGroup)}});

@@ -32,5 +32,5 @@ struct gangStanding {
 // His guild, up to date; none when he is in none. His own record follows.
 ownedGang* gangOf(gameWorld& world, playerRecord& player);
 
-// Contribution, which the guild's shop takes.
+// Contribution, which the guild's shop takes. What comes to a player without a guild counts in his next one.
 void contribute(gameWorld& world, playerRecord& player, std::int64_t n);

@@ -1,8 +1,10 @@
 // The hunt for the guild's boss, as its members see it.
+#include "logic/data/chat/mail_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/guild/gang_attr_data.h"
 #include "logic/events/ui.h"
 #include "logic/network/guild.h"
+#include "logic/network/mail.h"
 #include "logic/text/text.h"
 #include "server/game_world.h"
 #include "tests/kit/city_player.h"
@@ -38,6 +40,14 @@ struct hunter : cityPlayer {
         tap(strHuntButton);
         EXPECT_EQ(noticeAfter("ui_teshutishi/Button_1"), "开启Boss成功!");
     }
+    // The hunts' mails. Each wants to be claimed.
+    std::vector<mailEntry> getPay() {
+        ask(onMailInfo());
+        auto tMails = data_manager->mailData.getData();
+        std::erase_if(tMails, [](const auto& mail) { return mail.type != MAIL_TYPE_ALLIANCE_BOSS_SUCCESS && mail.type != MAIL_TYPE_ALLIANCE_BOSS_FAIL; });
+        return tMails;
+    }
+    static std::int64_t contribution() { return data_manager->GangAttrData.getExtraSelfData()->donateVal; }
 };
 
 } // namespace
@@ -75,7 +85,11 @@ TEST(Hunt, isOpenedJoinedAndPaid) {
     EXPECT_EQ(he.timeLeft(), "");
     EXPECT_EQ(he.see("bt_open"), "开启Boss");
     he.ask(onGetSelfGangData());
-    EXPECT_EQ(std::to_string(data_manager->GangAttrData.getExtraSelfData()->donateVal), strShown);
+    EXPECT_EQ(he.contribution(), 0) << "the hunt pays by mail";
+    for (const auto& mail : he.getPay()) he.ask(onMailReward{mail.mailId});
+    EXPECT_EQ(std::to_string(he.contribution()), strShown);
+    he.ask(onGetSelfGangData());
+    EXPECT_EQ(std::to_string(he.contribution()), strShown);
     he.tap(strHuntButton);
     EXPECT_EQ(he.one.text("ui_teshutishi/text_content"), "开启Boss需要花费公会金币300你确定要开启吗？");
 }
@@ -108,6 +122,48 @@ TEST(Hunt, beginsByItselfInTheEvening) {
     he.one.tap("ui_gonghui/bt_boss");
     EXPECT_EQ(he.timeLeft().substr(0, 4), "0359");
     EXPECT_TRUE(he.one.sees("ui_gonghui_Boss/bt_inspire")) << "everybody takes part";
+}
+
+// Who stays at the hunting ground to the end holds what the server does.
+TEST(Hunt, countsNothingBeforeItIsClaimed) {
+    hunter he(18.99, EMT_MEMBER);
+    for (int i = 0; i < 30; ++i) he.one.host.clock.pass(540), he.one.pass(2), he.one.waitForAnswers();
+    EXPECT_EQ(he.timeLeft(), "");
+    EXPECT_EQ(he.contribution(), 0);
+    he.ask(onGetSelfGangData());
+    EXPECT_EQ(he.contribution(), 0);
+
+    // He leaves before he looks into his mail. What he has earned comes along to the next guild.
+    he.ask(onQuitGang());
+    const auto tPay = he.getPay();
+    ASSERT_EQ(tPay.size(), 1u);
+    const auto won = he.ask(onMailReward{tPay[0].mailId});
+    ASSERT_GT(won->conversion, 0);
+    he.ask(onCreateGang{"晨风"});
+    he.ask(onGetSelfGangData());
+    EXPECT_EQ(he.contribution(), won->conversion);
+}
+
+// The guild hunts every evening, also those that none of its players sees.
+TEST(Hunt, needsNoOnlookers) {
+    hunter he(22, EMT_LEADER);
+    he.one.server.change([](gameWorld& world, playerRecord&) { world.gangs[7].bHunted = false; });   // they have won the one of the evening
+    he.ask(onOpenBoss{1});
+    he.ask(onAttend{});
+    const auto nMidnight = getTodayTimestamp() + nDaySeconds;
+    he.one.host.clock.pass(3 * nDaySeconds);
+    he.loginAgain();
+    const auto hours = [&](const auto& mail) { return (mail.time - nMidnight) / 3600; };
+    std::vector<std::int64_t> tEnds;
+    for (const auto& mail : he.getPay()) tEnds.push_back(hours(mail));
+    std::ranges::sort(tEnds);
+    EXPECT_EQ(tEnds, (std::vector<std::int64_t>{2, 23, 47}));
+
+    he.ask(onQuitGang());
+    he.one.server.change([](gameWorld& world, playerRecord&) { world.gangs[4].boss.time = world.today() - 5 * nDaySeconds; });
+    he.one.host.clock.pass(nDaySeconds);
+    ASSERT_TRUE(he.ask(onJoinGang{4}));
+    EXPECT_EQ(he.getPay().size(), tEnds.size()) << "he has no part in what was before him";
 }
 
 TEST(Hunt, beginsANewDay) {

@@ -2,7 +2,6 @@
 #include "logic/data/activity/activity_data_manager.h"
 #include "logic/data/chat/mail_data.h"
 #include "logic/data/data_manager.h"
-#include "logic/data/guild/gang_attr_data.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/network/activity.h"
 #include "logic/network/arena.h"
@@ -47,9 +46,9 @@ TEST(DayByDay, guildsHuntEveryEvening) {
     passUntil(he, nEvening + 4 * 3600);
     const auto after = he.ask(onBoss());
     EXPECT_EQ(std::pair(after->boss, after->bossData.bossId), std::pair(0, 2));
-    he.ask(onGetSelfGangData());
-    EXPECT_GT(data_manager->GangAttrData.getExtraSelfData()->donateVal, 0);
-    EXPECT_TRUE(findMail(he, MAIL_TYPE_ALLIANCE_BOSS_SUCCESS));
+    const auto* pMail = findMail(he, MAIL_TYPE_ALLIANCE_BOSS_SUCCESS);
+    ASSERT_TRUE(pMail);
+    EXPECT_GT(he.ask(onMailReward{pMail->mailId})->conversion, 0);
     passUntil(he, nEvening + nDaySeconds);
     EXPECT_EQ(he.ask(onBoss())->boss, 1);
 }
