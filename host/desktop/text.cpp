@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <utility>
 
 int lineHeight(int nSize) { return nSize * 7 / 5; }
 
@@ -31,18 +32,24 @@ int takeNumber(std::string_view& str) {
 
 double advanceOf(std::size_t nBytes, int nSize) { return nBytes > 2 ? nSize : nSize * 0.6; }
 
-// The room for closing marks that follow at once, whatever their colour. No line begins with one.
-double widthOfMarks(std::string_view str, bool bMarkup, int nSize) {
+// Of a number or a Latin word, with the signs in it: "+12,345", "56%", "Lv.20".
+bool isLetter(std::string_view str) { return str.front() > ' ' && str.front() < 0x7f && !str.starts_with("\\n"); }
+
+// What stays on one line with the character that str begins with, whatever its colour: closing marks that follow, since no line
+// begins with one, and, if so wanted, the rest of a number or a Latin word.
+double widthOfRun(std::string_view str, bool bMarkup, int nSize, bool bWord) {
     constexpr std::string_view strMarks = "，。、；：？！）》」』】”’…％,.;:?!)]}%";
     double nWidth = 0;
-    while (!str.empty()) {
+    for (bool bLetter = false; !str.empty();) {
         if (bMarkup && (take(str, "}#") || take(str, "#{"))) continue;
         if (bMarkup && (str.starts_with("&C{") || str.starts_with("&S{"))) {
             str.remove_prefix(std::min(str.find('}') + 3, str.size()));
             continue;
         }
         const auto strNext = str.substr(0, characterLength(str));
-        if (strMarks.find(strNext) == strMarks.npos) break;
+        const bool bNextLetter = isLetter(str);
+        if (nWidth > 0 && !(bWord && bLetter && bNextLetter) && strMarks.find(strNext) == strMarks.npos) break;
+        bLetter = bNextLetter;
         nWidth += advanceOf(strNext.size(), nSize);
         str.remove_prefix(strNext.size());
     }
@@ -53,10 +60,11 @@ double widthOfMarks(std::string_view str, bool bMarkup, int nSize) {
 
 textBlock layText(std::string_view str, bool bMarkup, int nSize, colour ink, double nWidth) {
     textBlock block;
+    if (nWidth > 0) nWidth += 0.01;   // a text fits the width that was measured for it
     const colour plainInk = ink;
     const int nPlainSize = nSize;
     double x = 0, y = 0, nLine = lineHeight(nSize);
-    bool bNewPiece = true;
+    bool bNewPiece = true, bInWord = false;
     std::size_t nFirst = 0;   // piece of the line
 
     const auto endLine = [&] {   // letters of all sizes stand on one ground
@@ -73,7 +81,7 @@ textBlock layText(std::string_view str, bool bMarkup, int nSize, colour ink, dou
         if (take(str, "\\n") || take(str, "\n")) {
             breakLine();
         } else if (take(str, "\t")) {
-            x += nSize * 2, bNewPiece = true;
+            x += nSize * 2, bNewPiece = true, bInWord = false;
         } else if (bMarkup && take(str, "#{")) {
             bNewPiece = true;
         } else if (bMarkup && take(str, "}#")) {
@@ -87,7 +95,11 @@ textBlock layText(std::string_view str, bool bMarkup, int nSize, colour ink, dou
         } else {
             const auto nBytes = characterLength(str);
             const double nAdvance = advanceOf(nBytes, nSize);
-            if (nWidth > 0 && x > 0 && str.front() != ' ' && x + nAdvance + widthOfMarks(str.substr(nBytes), bMarkup, nSize) > nWidth) breakLine();
+            const bool bWordBegins = !std::exchange(bInWord, isLetter(str)) && bInWord;
+            if (nWidth > 0 && x > 0 && str.front() != ' ') {
+                const double nWord = bWordBegins ? widthOfRun(str, bMarkup, nSize, true) : 0;
+                if (x + widthOfRun(str, bMarkup, nSize, false) > nWidth || (nWord <= nWidth && x + nWord > nWidth)) breakLine();
+            }
             if (bNewPiece) block.pieces.push_back({"", ink, nSize, x, y, 0}), bNewPiece = false;
             nLine = std::max<double>(nLine, lineHeight(nSize));
             block.pieces.back().str += str.substr(0, nBytes);

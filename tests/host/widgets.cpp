@@ -105,6 +105,10 @@ TEST_F(StandIn, measuresTexts) {
         {"战斗战斗战斗", false, 100, 56},                       // wrapped at the label's width
         {"战斗战斗战，", false, 80, 56},                        // no line begins with a closing mark ...
         {"#{&C{255 0 0}C&战斗战斗战}#！”", true, 80, 56},        // ... of another colour either
+        {"战斗战斗10", false, 80, 56},                           // a number stays whole ...
+        {"#{&C{255 0 0}C&战斗战1}#,050%", true, 72, 56},         // ... whatever its colours and signs
+        {"战斗abcdefgh", false, 96, 56},                         // a word, too, but not one that no line holds
+        {"战斗abcdefghi", false, 100, 56},
         {"战斗\\n胜利", false, 40, 56},                          // the two characters
         {"#{&C{255 0 0}C&战斗}#", true, 40, 28},                 // markup has no width ...
         {"#{&S{40}S&战}#", true, 40, 56},                        // ... but a size
