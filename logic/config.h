@@ -31,7 +31,7 @@ struct configuration {
     std::string strVersionServer;                       // address of the version server
     int nVersionPort = 0;
     std::string strFileServer;                          // address of the download server
-    int nFilePort = 0;
+    int nFilePort = 80;
     std::string strServerDir;                           // its folder of this game
 
     int nYayaApplication = 1000;                        // the game's number at the messaging service

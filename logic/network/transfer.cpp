@@ -8,7 +8,8 @@ static double steadySeconds() { return std::chrono::duration<double>(std::chrono
 
 struct transfer::state {
     explicit state(transferRequest asked) : request(std::move(asked)), fConnectEnd(steadySeconds() + request.fConnectLimit) {
-        set(CURLOPT_URL, ("http://" + request.strHost + ":" + std::to_string(request.nPort) + request.strPath).c_str());
+        set(CURLOPT_URL, ("http://" + request.strHost + ":" + std::to_string(request.nPort)).c_str());
+        set(CURLOPT_REQUEST_TARGET, request.strPath.c_str());   // as it stands: to an address, "#" would be its end
         set(CURLOPT_PROTOCOLS_STR, "http");
         set(CURLOPT_PROXY, "");
         set(CURLOPT_NOSIGNAL, 1L);
@@ -31,7 +32,7 @@ struct transfer::state {
     state(const state&) = delete;
 
     // The game server's dialect: HTTP/1.0, these lines, and a body that ends when the server closes. An empty "Host:" keeps
-    // back the library's own.
+    // back the library's own, here and below.
     void post() {
         for (const auto& strLine : {std::string("Host:"), std::string("Accept:"), std::string("user-agent: libcurl/" LIBCURL_VERSION), std::string("te: trailers"), std::string("connection: close, TE"),
                                     std::string("content-type: application/octet-stream"), "content-length: " + std::to_string(request.strBody.size()), "host: " + request.strHost, "port: " + std::to_string(request.nPort)})
@@ -43,7 +44,7 @@ struct transfer::state {
     }
 
     void get() {
-        for (const auto& strLine : {std::string("content-type: application/x-www-form-urlencoded"), "host: " + request.strHost, std::string("Accept:")}) headers = curl_slist_append(headers, strLine.c_str());
+        for (const auto& strLine : {std::string("Host:"), std::string("Accept:"), std::string("content-type: application/x-www-form-urlencoded"), "host: " + request.strHost}) headers = curl_slist_append(headers, strLine.c_str());
         set(CURLOPT_USERAGENT, "libcurl/" LIBCURL_VERSION);
     }
 

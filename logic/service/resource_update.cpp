@@ -49,6 +49,12 @@ transferRequest versionRequest() {
     return {.strHost = g->strVersionServer, .nPort = g->nVersionPort, .nBytes = nVersionHead + nVersionPack, .fConnectLimit = 20};
 }
 
+// How a transfer has ended, for a look.
+void view(std::string_view filename, std::size_t downloadsize, std::string_view err) {
+    print(text(filename, " size:", downloadsize));
+    if (!err.empty()) print(text(filename, ": ", err));
+}
+
 } // namespace
 
 updateTools realUpdateTools() {
@@ -73,7 +79,7 @@ struct resourceUpdate::listedFile {
 // One file on its way to the disk.
 class resourceUpdate::download_obj {
 public:
-    download_obj(const updateTools& tools, const std::string& strPath, const std::string& strSave, listedFile* pFile = nullptr) : pFile(pFile), strPath(strPath) {
+    download_obj(const updateTools& tools, std::string_view filename, const std::string& strPath, const std::string& strSave, listedFile* pFile = nullptr) : pFile(pFile), filename(filename) {
         if (!tools.files.make_folder(strSave.substr(0, strSave.rfind('/'))) || !tools.files.write_file(strSave, "")) return;
         step = tools.transfer({.strHost = g->strFileServer, .nPort = g->nFilePort, .strPath = strPath, .fConnectLimit = 20,
                                .onBody = [this, &files = tools.files, strSave](std::string_view piece) {
@@ -87,15 +93,14 @@ public:
         const auto result = step ? step() : transferResult{.strError = "its place can't be written"};
         if (!result) return false;
         bDone = downloadsize > 0 && result->bWhole;
-        view(result->strError);
+        view(filename, downloadsize, result->strError);
         return true;
     }
-    void view(std::string_view err) const { print(text(strPath, " size:", downloadsize, " ", err)); }
     listedFile* const pFile;
     bool bDone = false;
 
 private:
-    const std::string strPath;
+    const std::string filename;
     std::size_t downloadsize = 0;
     updateTools::transferStep step;
 };
@@ -148,7 +153,9 @@ play resourceUpdate::checkVersion() {
             std::optional<transferResult> answer;
             while (!(answer = step())) co_await nextTick;
             const auto& strAnswer = answer->strRecv;
-            if (const auto version = parse_version(g->OPEN_DOWNLOAD_DEBUG ? text(strAnswer, "-", client.nList) : strAnswer.substr(std::min(nVersionHead, strAnswer.size())))) {
+            const auto version = parse_version(g->OPEN_DOWNLOAD_DEBUG ? text(strAnswer, "-", client.nList) : strAnswer.substr(std::min(nVersionHead, strAnswer.size())));
+            view(strVersionFile, strAnswer.size(), version ? "" : answer->strError.empty() ? "no version" : answer->strError);
+            if (version) {
                 server = *version;
                 break;
             }
@@ -157,7 +164,7 @@ play resourceUpdate::checkVersion() {
         }
 
         while (server.nList > client.nList) {
-            download_obj list(tools, text(g->strServerDir, "/", server.nList, strServerList), tempdir() + std::string(strServerList));
+            download_obj list(tools, strServerList, text(g->strServerDir, "/", server.nList, strServerList), tempdir() + std::string(strServerList));
             while (!list.run()) co_await nextTick;
             const auto strFetched = tempdir() + std::string(strServerList);
             if (list.bDone && isServerList(tools.files.read_file(strFetched).value_or("")) && tools.files.rename_file(strFetched, localdir() + std::string(strServerList))) break;
@@ -177,7 +184,7 @@ play resourceUpdate::updateFiles() {
 
     std::optional<std::vector<listedFile>> md5table;
     while (!md5table) {
-        download_obj list(tools, combin_remote_path(strMd5File), combin_save_path(0));
+        download_obj list(tools, strMd5File, combin_remote_path(strMd5File), combin_save_path(0));
         while (!list.run()) co_await nextTick;
         if (list.bDone) md5table = md5file_load();
         if (!md5table) co_await after{5s};
@@ -210,7 +217,7 @@ play resourceUpdate::updateFiles() {
             continue;
         }
         for (; !queue.empty() && lines.size() < nFilesAtOnce; queue.pop_front())
-            lines.emplace_back(tools, combin_remote_path(queue.front()->strName), queue.front()->strArchive, queue.front());
+            lines.emplace_back(tools, queue.front()->strName, combin_remote_path(queue.front()->strName), queue.front()->strArchive, queue.front());
         for (auto* pFile : std::exchange(arrived, {})) {
             if (takeOut(*pFile)) {
                 fetched.fDone += pFile->fSize;

@@ -3,10 +3,15 @@
 #include "logic/data/city/name_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/game.h"
+#include "logic/network/transfer.h"
 #include "server/update_servers.h"
 #include "tests/kit/player.h"
 
 #include <filesystem>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <thread>
+#include <unistd.h>
 
 namespace {
 
@@ -37,6 +42,25 @@ protected:
     updateServers servers;
 };
 
+// What a fetch of this path says to the server.
+std::string requestFor(const std::string& strPath) {
+    const int nSocket = ::socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in at{};
+    at.sin_family = AF_INET, at.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    socklen_t n = sizeof at;
+    ::bind(nSocket, reinterpret_cast<sockaddr*>(&at), n), ::listen(nSocket, 1), ::getsockname(nSocket, reinterpret_cast<sockaddr*>(&at), &n);
+    std::string strAsked(4096, '\0');
+    std::thread server([&] {
+        const int nLine = ::accept(nSocket, nullptr, nullptr);
+        strAsked.resize(static_cast<std::size_t>(std::max<ssize_t>(0, ::recv(nLine, strAsked.data(), strAsked.size(), 0))));
+        ::close(nLine);
+    });
+    transfer({.strHost = "127.0.0.1", .nPort = ntohs(at.sin_port), .strPath = strPath}).wait();
+    server.join();
+    ::close(nSocket);
+    return strAsked;
+}
+
 } // namespace
 
 TEST_F(UpdateOverTheWire, survivesWhatTheServersDo) {
@@ -60,6 +84,7 @@ TEST_F(UpdateOverTheWire, survivesWhatTheServersDo) {
         one.tap("ui_denglu/Button_2");
         EXPECT_TRUE(one.sees("ui_gengxinjiemian"));
         EXPECT_TRUE(within(one, 60, [&] { return one.host.isRestarting(); }));
+        for (const auto* strLine : {"version.txt: no version", "servers_list.txt: ", "data/extra4.txt size:"}) EXPECT_TRUE(one.host.hasPrinted(strLine)) << strLine;
         EXPECT_EQ(one.text("ui_gengxinjiemian/Text_002").substr(0, 9), "已下载");
         std::filesystem::copy(one.host.settings.strWritable, strDevice, std::filesystem::copy_options::recursive);
     }
@@ -135,4 +160,11 @@ TEST_F(UpdateOverTheWire, asksSoonWhenNobodyListens) {
     player one(settings);
     one.pass(4);
     EXPECT_TRUE(one.sees("ui_teshutishi"));
+    EXPECT_TRUE(one.host.hasPrinted("version.txt: ")) << "why it failed";
+}
+
+TEST_F(UpdateOverTheWire, aFetchAsksForTheWholePathInTheStatedLines) {
+    const auto strAsked = requestFor("/game/10019/10019-data/a#b.txt.zip");
+    EXPECT_TRUE(strAsked.starts_with("GET /game/10019/10019-data/a#b.txt.zip HTTP/1.1\r\nUser-Agent: ")) << strAsked;
+    EXPECT_TRUE(strAsked.ends_with("\r\ncontent-type: application/x-www-form-urlencoded\r\nhost: 127.0.0.1\r\n\r\n")) << strAsked;
 }
