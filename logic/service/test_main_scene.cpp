@@ -22,5 +22,5 @@ const hostModule test_main_scene{
         sendEvent(Tick{nPassed});
         gCgManager->tick(nPassed);
     },
-    .touch_begin = [](int, double x, double y) { print(text("touch ", static_cast<int>(x), ",", static_cast<int>(y))); },
+    .touch_begin = [](int, double x, double y) { print(text("touch ", x, ",", y)); },
 };

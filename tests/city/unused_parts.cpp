@@ -49,8 +49,8 @@ TEST(StageTouches, pickABuilding) {
     listener ears;
     std::vector<int> tChosen;
     ears.onEvent<MainCityChoice>([&](const auto& choice) { tChosen.push_back(choice.eType); });
-    he.one.host.widgets.press(320, 470), he.one.host.widgets.lift(320, 470);
-    EXPECT_TRUE(he.one.host.hasPrinted("touch 320,470"));
+    he.one.host.widgets.press(320.5, 470), he.one.host.widgets.lift(320.5, 470);
+    EXPECT_TRUE(he.one.host.hasPrinted("touch 320.5,470"));
     EXPECT_TRUE(tChosen.empty());
 
     const auto at = [&](double x, double z) { return he.one.host.scene.project({x, 0.7, z}); };

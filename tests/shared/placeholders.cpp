@@ -5,7 +5,9 @@ TEST(Placeholders, showTheirCaptionAndLeadBack) {
     player one;
     uiWindow opener("opener", "ui_report.csd");
     opener.setVisible(false);
+    one.host.printed.clear();
     const auto window = makeCaptionWindow("uiClean", opener);
+    EXPECT_EQ(one.host.printed, (std::vector<std::string>{"uiClean:new begin", "uiClean:initClean begin", "uiClean:initClean end", "uiClean:new end"}));
     EXPECT_EQ(window->getClassName(), "uiClean");
     EXPECT_EQ(one.text("ui1_1_city"), "职业界面-清洗技能点");
     EXPECT_EQ(one.host.widgets.at(one.host.widgets.findPath("ui1_1_city/Button_1")).box.x, 450);

@@ -41,6 +41,7 @@ TEST(TouchCom, keepsThePannedContentInItsView) {
 
     auto& fingers = one.host.widgets;
     const auto box = fingers.onScreen(fingers.findPath("view"));
+    one.host.printed.clear();
     fingers.press(box.x + 150, box.y + 150);
     fingers.drag(box.x + 50, box.y + 180);
     one.pass(0.01);
@@ -50,6 +51,7 @@ TEST(TouchCom, keepsThePannedContentInItsView) {
     one.pass(0.01);
     EXPECT_EQ(content.box.x, -1200);
     EXPECT_EQ(content.box.y, 0);
+    EXPECT_EQ(one.host.printed, (std::vector<std::string>{"x:-1200  y:0", "mouseDown", "x:-100  y:30", "mouseMove", "mouseUp"}));
 }
 
 TEST(TextInput, takesWhatThePlayerHasTyped) {

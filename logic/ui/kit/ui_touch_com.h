@@ -12,11 +12,13 @@ public:
         content.setPos(x, y);
         onEvent(&uiTouchCom::onTick);
         onTouch(TouchBegin, content, [this] {
-            print(text("x:", PosX, "  y:", PosY, " mouseDown"));
+            print(text("x:", PosX, "  y:", PosY));
+            print("mouseDown");
             countLimit = false;
         });
         onTouch(TouchMove, content, [this](const touch& moved) {
-            print(text("x:", moved.x, "  y:", moved.y, " mouseMove"));
+            print(text("x:", moved.x, "  y:", moved.y));
+            print("mouseMove");
             PosX += moved.x, PosY += moved.y;
         });
         onTouch(TouchEnd, content, [this] {
