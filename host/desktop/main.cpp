@@ -21,7 +21,6 @@
 #include <getopt.h>
 #include <random>
 #include <sstream>
-#include <unistd.h>
 
 namespace {
 
@@ -70,7 +69,7 @@ bool isFresh(const playOptions& wanted) { return wanted.bHeadless || wanted.nSee
 
 desktopSettings deviceFor(const playOptions& wanted, const std::string& strFolder) {
     desktopSettings settings{.strWritable = strFolder, .strDrafts = "build/drafts", .nSeed = wanted.nSeed};
-    if (strFolder.empty()) settings.strWritable = (std::filesystem::temp_directory_path() / text("idle_game_", getpid())).string();
+    if (strFolder.empty()) settings.strWritable = openPassingFolder();
     if (wanted.nSeed != 0) settings.fTime = 1'767'247'200;
     return settings;
 }

@@ -3,7 +3,7 @@
 set -euo pipefail
 game=$1
 folder=$(mktemp -d)
-trap 'rm -rf "$folder"' EXIT
+trap 'kill -KILL $(jobs -p) 2> /dev/null; rm -rf "$folder"' EXIT
 "$game" --headless --for 300 --seed 7 --picture "$folder/end.png" > "$folder/one" 2> "$folder/trace" || { tail -n 60 "$folder/trace"; exit 1; }
 "$game" --headless --for 300 --seed 7 > "$folder/other" 2> /dev/null
 cmp "$folder/one" "$folder/other"
@@ -13,6 +13,21 @@ if grep 'layouts: ' "$folder/trace"; then exit 1; fi
 "$game" --headless --for 30 --seed 7 --update 2>&1 | tee "$folder/update" | tail -n 1 | grep -E 'battles [1-9]'
 [ "$(grep -c 'gotoScene sceneName:loginScene' "$folder/update")" = 2 ]   # it has begun anew, with the new files
 if "$game" --nonsense 2> /dev/null; then exit 1; fi
+
+# What a killed game has left goes with the next one, but not what a living one has, or what only begins with the same name.
+export TMPDIR=$folder/passing
+mkdir -p "$TMPDIR/idle_game_updated_1"
+"$game" --headless --for 10000000 > /dev/null 2>&1 & killed=$!
+"$game" --headless --for 10000000 > /dev/null 2>&1 & living=$!
+until [ -e "$TMPDIR/idle_game_$killed/userdata.ini" ] && [ -e "$TMPDIR/idle_game_$living/userdata.ini" ]; do kill -0 $killed $living; sleep 0.1; done
+kill -KILL $killed
+wait $killed || true
+"$game" --headless --for 1 > /dev/null 2>&1
+left=$(ls "$TMPDIR")
+kill -KILL $living
+wait $living || true
+[ "$left" = "$(printf '%s\n' idle_game_$living idle_game_updated_1 | sort)" ]
+unset TMPDIR
 
 # One game at a time plays in the player's folder; the second writes nothing there.
 mkdir "$folder/idle_game"
