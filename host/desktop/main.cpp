@@ -9,6 +9,7 @@
 #include "host/desktop/window.h"
 #include "logic/globals.h"
 #include "logic/program.h"
+#include "logic/text/split_string.h"
 #include "logic/text/text.h"
 #include "logic/ui/battle/battle_logic.h"
 #include "logic/ui/shared/access.h"
@@ -19,43 +20,38 @@
 #include <filesystem>
 #include <fstream>
 #include <getopt.h>
+#include <limits>
 #include <random>
 #include <sstream>
 
 namespace {
 
-constexpr char strHelp[] = R"(./play opens the game in a window. It goes on where it was closed, and the heroes fight on meanwhile.
-
-  --headless               a new player plays by itself, without a display and as fast as the machine allows;
-                           the battle log comes on standard output, the game's own trace on standard error
-  --for SECONDS            end after so much game time (headless: 60, if not given)
-  --seed N                 the same names, chances and battles every time
-  --picture FILE.png       save what the screen shows at the end
-  --server ADDRESS:PORT    play on another game server than the built-in one
-  --update                 fetch the game's tables before the login, as a phone would after a new release
-  --help                   this text
-)";
-
 struct playOptions {
-    bool bHeadless = false, bUpdate = false, bHelp = false;
+    bool bHeadless = false, bUpdate = false;
     double fSeconds = 0;                 // 0: until the window is closed
     std::uint32_t nSeed = 0;
     std::string strPicture, strServer;   // "127.0.0.1:8080"
 };
 
+// Above 0, and nothing else.
+template <class Number> bool takeNumber(const char* strOption, Number& n) {
+    const auto read = toNumber<Number>(optarg);
+    if (read && *read > 0 && *read <= std::numeric_limits<Number>::max()) return n = *read, true;
+    return std::fprintf(stderr, "--%s takes a number above 0, not \"%s\"\n", strOption, optarg), false;
+}
+
 std::optional<playOptions> readOptions(int nArguments, char** tArguments) {
     constexpr option tKnown[] = {{"headless", no_argument, nullptr, 'h'},      {"for", required_argument, nullptr, 'f'},    {"seed", required_argument, nullptr, 'n'},
-                                 {"picture", required_argument, nullptr, 'p'}, {"server", required_argument, nullptr, 's'}, {"update", no_argument, nullptr, 'u'}, {"help", no_argument, nullptr, 'H'}, {}};
+                                 {"picture", required_argument, nullptr, 'p'}, {"server", required_argument, nullptr, 's'}, {"update", no_argument, nullptr, 'u'}, {}};
     playOptions wanted;
     for (int c; (c = getopt_long(nArguments, tArguments, "", tKnown, nullptr)) != -1;) {
         if (c == 'h') wanted.bHeadless = true;
-        else if (c == 'f') wanted.fSeconds = std::atof(optarg);
-        else if (c == 'n') wanted.nSeed = static_cast<std::uint32_t>(std::strtoul(optarg, nullptr, 10));
+        else if (c == 'f' && takeNumber("for", wanted.fSeconds)) continue;
+        else if (c == 'n' && takeNumber("seed", wanted.nSeed)) continue;
         else if (c == 'p') wanted.strPicture = optarg;
         else if (c == 's') wanted.strServer = optarg;
         else if (c == 'u') wanted.bUpdate = true;
-        else if (c == 'H') wanted.bHelp = true;
-        else return {};   // getopt has said what is wrong
+        else return {};   // it has been said what is wrong
     }
     if (optind < nArguments || (!wanted.strServer.empty() && wanted.strServer.find(':') == std::string::npos)) return {};
     if (wanted.bHeadless && wanted.fSeconds <= 0) wanted.fSeconds = 60;
@@ -162,7 +158,7 @@ void run(const playOptions& wanted) {
 
 int main(int nArguments, char** tArguments) {
     const auto wanted = readOptions(nArguments, tArguments);
-    if (!wanted || wanted->bHelp) return std::fputs(strHelp, wanted ? stdout : stderr), wanted ? 0 : 2;
+    if (!wanted) return std::fputs("\"./play --help\" tells what can be asked for.\n", stderr), 2;
     try {
         run(*wanted);
     } catch (const std::exception& error) {

@@ -12,7 +12,9 @@ tail -n 1 "$folder/one" | grep -E 'level [0-9]+, .*battles [1-9]'
 if grep 'layouts: ' "$folder/trace"; then exit 1; fi
 "$game" --headless --for 30 --seed 7 --update 2>&1 | tee "$folder/update" | tail -n 1 | grep -E 'battles [1-9]'
 [ "$(grep -c 'gotoScene sceneName:loginScene' "$folder/update")" = 2 ]   # it has begun anew, with the new files
-if "$game" --nonsense 2> /dev/null; then exit 1; fi
+for wrong in --nonsense '--for 1h' '--for -1' '--seed abc' '--seed 0'; do
+    if "$game" --headless $wrong 2> /dev/null; then echo "$wrong"; exit 1; fi
+done
 
 # What a killed game has left goes with the next one, but not what a living one has, or what only begins with the same name.
 export TMPDIR=$folder/passing
