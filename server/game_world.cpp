@@ -18,6 +18,7 @@ namespace {
 constexpr std::string_view strOldestVersion = "1.0.0";
 constexpr std::int64_t nLastRivalId = 10'000;                // players' ids come behind those of all whom nobody plays
 constexpr std::int64_t nShortAbsence = 3600, nLongestAbsence = 12 * 3600;   // long enough for a challenge; what is paid of it
+constexpr std::int64_t nSleep = 600;                         // a client that plays asks for a fight far more often
 
 bool isOlder(std::string_view strVersion, std::string_view strThan) {
     const auto numbers = [](std::string_view str) { return readJoined<std::array<int, 3>>(str, "."); };
@@ -95,6 +96,7 @@ json gameWorld::serve(const serverCall& call, bool bLoopback) {
     renewPlayer(player);
     const auto before = player;
     try {
+        if (const auto nSilent = now() - player.nLastSeen; nSilent >= nSleep) player.nSlept += nSilent;
         player.nLastSeen = now();
         return pOperation->run(*this, player, call);
     } catch (const refusal&) {
@@ -190,7 +192,7 @@ json gameWorld::enter(const std::string& strAccount) {
     std::erase_if(tWorn, [](const auto& piece) { return piece.nActorId != 0; });   // partners' come with the partners
     // The player as he was when he left: the client adds what he has won since.
     json reply{{"_GJS", sessions[strAccount]}, {"UserInfo", userJson(tables, player)}, {"BodyEquipment", equipsJson(tables, tWorn)}, {"BagEquipment", equipsJson(tables, tBag)}, {"Prop", propsJson(tables, player.goods)}};
-    const auto nAway = std::min(now() - player.nLastSeen, nLongestAbsence);
+    const auto nAway = std::min(now() - player.nLastSeen + std::exchange(player.nSlept, 0), nLongestAbsence);
     if (nAway >= 60)
         if (auto offline = idleJson(*this, player, nAway)) {
             (*offline)["OfflineTimes"] = nAway;

@@ -85,6 +85,7 @@ struct playerRecord {
     std::int64_t nTurntablePoints = 0;       // this weekend
     countedTime counted;                     // his daily and weekly counts, and what he topped up, belong to it
     std::int64_t nLastSeen = 0;              // from then on he fights without the client
+    std::int64_t nSlept = 0;                 // seconds that his open client has missed; the next login pays them
 
     // ---- What he pays with. Each takes all of it or refuses.
     void pay(const cost& price);

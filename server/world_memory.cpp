@@ -62,7 +62,7 @@ KEPT(talentState, talentId, level, active)
 KEPT(trialsRecord, league, nTrainTime, talents, mirrors)
 KEPT(playerRecord::chargeOrder, nChargeId, eState)
 KEPT(countedTime, nDay, nFestival)
-KEPT(playerRecord, info, goods, equips, partners, store, task, nAsked, offers, mails, melee, war, gang, trials, orders, usedCodes, nTurntablePoints, counted, nLastSeen)
+KEPT(playerRecord, info, goods, equips, partners, store, task, nAsked, offers, mails, melee, war, gang, trials, orders, usedCodes, nTurntablePoints, counted, nLastSeen, nSlept)
 
 KEPT(gangMember, memberId, memberName, memberLevel, fightVal, donateVal, memberTitle, offlineTime)
 KEPT(buildingUpgrade, upgradeTime, speedTime, typeId, level)

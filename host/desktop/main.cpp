@@ -16,6 +16,7 @@
 #include "server/game_server.h"
 #include "server/update_servers.h"
 
+#include <chrono>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -85,6 +86,8 @@ updateOffer newRelease(std::string strServerList) {
     return offer;
 }
 
+double wallTime() { return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count(); }
+
 // One life of the game in this process; false when the logic wants another one, as after an update of its files.
 bool live(const playOptions& wanted, const configuration& settings, desktopHost& host, gameServer* pServer, std::atomic<double>& fNow) {
     std::optional<desktopPlatform> platform;
@@ -115,7 +118,13 @@ bool live(const playOptions& wanted, const configuration& settings, desktopHost&
         save();
         return wanted.bHeadless && story::isBattleUnderWay();   // what was fought for is paid
     };
-    if (!wanted.bHeadless) showWindow(host.scene, host.widgets, step);
+    // In the window the game's clock is the wall's, also after a sleep: the fights go on where they stood, but it may be another day.
+    const double fAhead = host.clock.now() - wallTime();   // a seed has an hour of its own
+    const auto stepOnTheWall = [&](double fSeconds) {
+        if (const double fTime = wallTime() + fAhead; std::abs(fTime - host.clock.now()) > 1) host.clock.set(fTime);
+        return step(fSeconds);
+    };
+    if (!wanted.bHeadless) showWindow(host.scene, host.widgets, stepOnTheWall);
     else while (step(0.01)) {}
     if (host.isRestarting()) return false;
     save();

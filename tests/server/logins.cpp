@@ -1,5 +1,8 @@
 // Who may come in, and as whom.
+#include "logic/data/data_manager.h"
+#include "logic/data/player/player_attr_data.h"
 #include "logic/network/bag.h"
+#include "logic/network/mail.h"
 #include "logic/network/profile.h"
 #include "tests/kit/online_player.h"
 
@@ -16,6 +19,26 @@ TEST(Logins, aSessionEndsWithTheNextLogin) {
     }
     gNetwork->strSession = strSecond;
     EXPECT_TRUE(he.ask(onGetForging()));
+}
+
+// Whoever closes the game for eight hours is paid for them; so is he whose phone only slept.
+TEST(Logins, aSleepingPhoneLosesNoHours) {
+    onlinePlayer he;
+    const auto getGold = [] { return data_manager->PlayerAttrData.getMainPlayerData()->userGold; };
+    const auto wait = [&](double fSeconds) {
+        he.one.host.clock.set(he.one.host.clock.now() + fSeconds);
+        he.ask(onMailNumber{});                          // the game goes on where it stood
+    };
+    const auto nGold = getGold();
+    for (int i = 0; i < 60; ++i) wait(300);              // he is there, and would be paid for his fights
+    he.loginAgain();
+    EXPECT_EQ(getGold(), nGold);
+    wait(8 * 3600);
+    he.loginAgain();
+    const auto nPaid = getGold();
+    EXPECT_GT(nPaid, nGold);
+    he.loginAgain();
+    EXPECT_EQ(getGold(), nPaid) << "once";
 }
 
 TEST(Logins, oneRoleForAnAccount) {
