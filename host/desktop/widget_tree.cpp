@@ -96,9 +96,10 @@ void widgetTree::play(element& e) {
 }
 
 void widgetTree::step(double fSeconds) {
-    std::erase_if(playing, [this](int w) { return !at(w).bPlaying; });
-    for (const auto w : playing) {
-        auto& e = at(w);
+    for (auto it = playing.begin(); it != playing.end();) {
+        auto& e = at(*it);
+        it = e.bPlaying ? std::next(it) : playing.erase(it);
+        if (!e.bPlaying) continue;
         e.fFrame += fSeconds * e.fSpeed;
         if (e.fFrame < e.frames.nEnd) continue;
         if (e.animation.bLoop && e.frames.nEnd > e.frames.nStart) {
