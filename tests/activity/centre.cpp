@@ -23,19 +23,21 @@ struct centreVisitor : cityPlayer {
     }
     centreVisitor() : centreVisitor([](playerRecord&) {}) {}
 
-    // Opens the activity whose name stands there, as a player looks for it.
-    void choose(std::string_view strIcon) {
+    void choose(std::string_view strIcon) { tap(find(strIcon)); }
+    // The button of the activity whose name stands there, as a player looks for it.
+    std::string find(std::string_view strIcon) {
         for (int nDrag = 0; nDrag < 5; ++nDrag) {
             for (int n = 1; n <= 6; ++n) {
                 const auto strRow = text("ui_huodong/activity_", n);
                 const auto& tree = one.host.widgets;
                 const double y = tree.onScreen(tree.findPath(strRow)).y;
-                if (one.sees(strRow) && tree.at(tree.findPath(strRow + "/img_name")).strPicture == strIcon && y >= 190 && y <= 660) return tap(strRow + "/bt_open");
+                if (one.sees(strRow) && tree.at(tree.findPath(strRow + "/img_name")).strPicture == strIcon && y >= 190 && y <= 660) return strRow + "/bt_open";
             }
             one.drag("ui_huodong/ScrollView_1", 0, -220);
             one.pass(1);
         }
         ADD_FAILURE() << strIcon << " is not listed";
+        return "";
     }
     void claim(std::string_view strRow, std::string_view strCaption = "已领取") {
         const auto strButton = text(strRow, "/bt_get");
@@ -164,4 +166,19 @@ TEST(ActivityCentre, weeks) {
         if (const auto strRow = text("ui_huodong_mzxf/day_", n); he.one.text(strRow + "/text_title") == "周四") he.claim(strRow);
     he.claim("ui_huodong_mzxf/day_all");
     EXPECT_EQ(data_manager->PlayerAttrData.getClaims(EAF_EVERYDAY_CONSUME), (claimList{1, 2, 3, 5, 6, 4, 8}));
+}
+
+// He scrolls on before the answer has come.
+TEST(ActivityCentre, weeksStayUnderTheFinger) {
+    centreVisitor he;
+    he.choose("ui_hd_008");
+    const auto first = [&] { return he.one.text("ui_huodong_mzcz/day_1/text_title"); };
+    const auto scroll = [&] { he.one.drag("ui_huodong_mzcz/ScrollView_1", 0, -400); };
+    scroll();
+    he.tap("ui_huodong_mzcz/bt_close");
+    he.one.tap(he.find("ui_hd_008"));
+    EXPECT_EQ(first(), "周一") << "it opens at the top";
+    scroll();
+    he.one.waitForAnswers();
+    EXPECT_NE(first(), "周一");
 }

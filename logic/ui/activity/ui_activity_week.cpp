@@ -88,13 +88,15 @@ public:
     }
 
 private:
-    // The server says what each day brings.
+    // The server says what each day brings; until then it is what it said last.
     void onShow() override {
         child("text_amount").setRichText(text(week.strReached, strLineBreak, richColour("0 200 0", " ", getAmount(week)), week.strUnit));
+        if (tRewards) days.show(tDays, showDay);
+        showWeekReward();
         send(onWeek{nType}, [this](const auto& answer) {
             if (!answer) return;
             tRewards = *answer;
-            days.show(std::vector{1, 2, 3, 4, 5, 6, 7}, [this](auto& row, int nDay) { row.updateData(nDay, (*tRewards)[nDay - 1]); });
+            days.update(tDays, showDay);
             showWeekReward();
         });
     }
@@ -104,6 +106,8 @@ private:
 
     static constexpr const weekKind& week = tWeeks[nType - 1];
     std::optional<std::array<int, 8>> tRewards;
+    const std::vector<int> tDays{1, 2, 3, 4, 5, 6, 7};
+    const std::function<void(uiActivityWeekItem<nType>&, int)> showDay = [this](auto& row, int nDay) { row.updateData(nDay, (*tRewards)[nDay - 1]); };
     pooledList<uiActivityWeekItem<nType>> days{*this, {.strScroll = "ScrollView_1", .strFirst = "day_1", .nPool = 4, .nShown = 3}};
     uiActivityWeekItem<nType> weekReward{*this, child("day_all")};
 };

@@ -58,15 +58,18 @@ public:
     uiMailWindow() : uiWindow("uiMailWindow", "ui_youjian.csd") {
         onClick({"ui_youjian_close", "Image_1"}, [this] { setVisible(false); });
         onClick({"ui_youjian_help"}, [] { sendEvent(ShowHelpInfo{"mail"}); });
-        onEvent<SocietyMailRemove>([this](const auto&) { mails.update(getIds(), &uiMailItemWindow::updateData); });
+        onEvent<SocietyMailRemove>([this](const auto&) { updateMails(); });
     }
 
 private:
+    // What is held already, and soon the new ones below it.
     void onShow() override {
-        send(onMailInfo{}, [this](const auto& answer) { if (answer) showMails(); });
+        showMails();
+        send(onMailInfo{}, [this](const auto& answer) { if (answer) updateMails(); });
     }
     auto getIds() const { return idsOf(data_manager->mailData.getData(tabs.getChosen() == 0), &mailEntry::mailId); }
     void showMails() { mails.show(getIds(), &uiMailItemWindow::updateData); }
+    void updateMails() { mails.update(getIds(), &uiMailItemWindow::updateData); }
 
     uiTabs tabs{*this, {"ui_youjian_zbpage", "ui_youjian_wppage"}, [this] { showMails(); }};
     pooledList<uiMailItemWindow> mails{*this, {.strScroll = "ScrollView_1", .strFirst = "youjian001", .nPool = 7, .nShown = 5}};
