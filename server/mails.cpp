@@ -7,10 +7,12 @@
 #include <algorithm>
 
 void sendMail(gameWorld& world, playerRecord& player, MailType eType, std::string strText, std::vector<rewardEntry> tReward, json fight) {
-    constexpr std::size_t nKept = 60;
+    constexpr int nKept = 60;
     if (!fight.is_null()) fight["Type"] = int{EBT_MAIL_RECORD};
     player.mails.push_back({.nId = world.newId(), .nTime = world.now(), .eType = eType, .strText = std::move(strText), .tReward = std::move(tReward), .strFight = fight.is_null() ? "" : fight.dump()});
-    if (player.mails.size() > nKept) player.mails.erase(player.mails.begin());
+    // The oldest news gives way; a reward stays until it is claimed.
+    const auto isNews = [](const ownedMail& mail) { return !canBeClaimed(mail.eType); };
+    if (std::ranges::count_if(player.mails, isNews) > nKept) player.mails.erase(std::ranges::find_if(player.mails, isNews));
 }
 
 void askForHelp(gameWorld& world, playerRecord& player) {

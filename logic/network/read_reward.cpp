@@ -73,7 +73,7 @@ rewardResult parseGift(const replyView& reply) {
 // A mail's "Info" is a list: its text, its reward (a list of entries, or words), and what a call for help asks for.
 void parseMailInfo(const replyView& reply) {
     for (const auto& row : reply["MailList"].list()) {
-        if (!row.isRecord()) continue;
+        if (!row.isRecord() || row.id<mailId>("MailId") == mailId{}) continue;
         mailEntry mail{.mailId = row.id<mailId>("MailId"), .type = row.number<int>("Type"), .time = row.number("AddTime")};
         auto tInfo = row["Info"].list();
         tInfo.resize(3);

@@ -130,3 +130,31 @@ TEST(MailWindow, scrollsThroughAll) {
     he.tap(he.row(1, "Button_1_0_0"));
     EXPECT_EQ(he.read(1), "第5封") << "it stays where it is";
 }
+
+// With a guild and the arena sixty mails come in twenty days.
+TEST(MailWindow, newsPushOutNoReward) {
+    mailbox he([](auto& world, auto& his) {
+        sendMail(world, his, MAIL_TYPE_COMPENSATION, "奖励", splitRewardList("10000_1002_500"));
+        for (int i = 1; i <= 61; ++i) sendMail(world, his, MAIL_TYPE_RACEFAIL, text("第", i, "封"));
+    });
+    EXPECT_EQ(he.buttons(1), "claim ");
+    EXPECT_EQ(he.read(2), "第2封");
+    EXPECT_EQ(data_manager->mailData.getData().size(), 61u);
+}
+
+// He scrolls on before the answer has come.
+TEST(MailWindow, staysUnderTheFinger) {
+    mailbox he([](auto& world, auto& his) {
+        for (int i = 1; i <= 12; ++i) sendMail(world, his, MAIL_TYPE_SYSTEM, text("第", i, "封"));
+    });
+    he.one.drag("ui_youjian/ScrollView_1", 0, -380);
+    he.tap("ui_youjian/ui_youjian_close");
+    he.one.server.change([](auto& world, auto& his) { sendMail(world, his, MAIL_TYPE_SYSTEM, "新的"); });
+    he.one.tap("ui_zhucheng/bt_youjian");
+    EXPECT_EQ(he.read(1), "第1封") << "it opens at the top";
+    he.one.drag("ui_youjian/ScrollView_1", 0, -380);
+    he.one.waitForAnswers();
+    he.one.pass(1);
+    EXPECT_EQ(he.read(1), "第4封") << "and stays where it was pulled";
+    EXPECT_EQ(data_manager->mailData.getData().size(), 13u);
+}

@@ -12,10 +12,10 @@ TEST(Mails, areReadAndClaimed) {
         {"MailId":2,"Type":17,"Info":["求助",[[10000,1011,5],[30000,5001,3]],[30000,5001,3]]},
         {"MailId":3,"Type":16,"Info":["通知",[[10000,1001,9]]]},
         {"MailId":4,"Type":11,"Info":["活动","神秘礼物"]},
-        {"MailId":5,"Type":19,"Info":"?"}, 7]})";
+        {"MailId":5,"Type":19,"Info":"?"}, {"Type":1,"Info":["谁也领不到",[[10000,1002,5]]]}, 7]})";
     player.call(onMailInfo{}, strMails);
     player.call(onMailInfo{}, strMails);
-    ASSERT_EQ(mails.getData().size(), 4u) << "each is held once";
+    ASSERT_EQ(mails.getData().size(), 4u) << "each is held once, and what has no id is no mail";
     ASSERT_EQ(mails.getData(false).size(), 1u);
     EXPECT_EQ(*mails.getData()[0].reward, (std::vector<rewardEntry>{{10000, 1002, 500}, {30000, 5001, 2}}));
     EXPECT_FALSE(mails.getData()[1].reward) << "this kind only tells something";

@@ -10,6 +10,7 @@ enum MailType {
 };
 
 bool hasReward(int eMail);                                       // this kind brings something; a call for help promises it
+inline bool canBeClaimed(int eMail) { return eMail != MAIL_TYPE_TASK_HELP && hasReward(eMail); }
 
 struct mailEntry {
     ::mailId mailId{};
@@ -19,7 +20,7 @@ struct mailEntry {
     std::optional<std::vector<rewardEntry>> reward;              // none for a kind that only tells something
     std::string rewardText;                                      // the server may tell the reward in words
     std::optional<rewardEntry> help;                             // what a guild member asks for
-    bool canBeClaimed() const { return type != MAIL_TYPE_TASK_HELP && hasReward(type); }
+    bool canBeClaimed() const { return ::canBeClaimed(type); }
 };
 
 // The mails that the client has been told of: requests for help on one tab, all others on the other.
