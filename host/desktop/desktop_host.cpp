@@ -225,6 +225,7 @@ void desktopHost::step(double fSeconds) {
     widgets.step(fSeconds);
     scene.step(fSeconds);
     for (const auto& call : std::exchange(all->tLater, {})) call();
+    messaging.step();
     for (std::size_t i = 0; i < all->engine.tTimers.size(); ++i) {
         auto& timer = all->engine.tTimers[i];
         timer.fPassed += fSeconds;

@@ -156,6 +156,7 @@ void run(const playOptions& wanted) {
 
     for (bool bOver = false; !bOver; start.fTime = fNow) {
         desktopHost host(start);
+        host.messaging.fAnswerTime = 0.5;    // as a real one would
         fNow = host.clock.now();
         bOver = live(wanted, settings, host, server ? &*server : nullptr, fNow);
         for (const auto& strFault : host.widgets.faults()) std::fprintf(stderr, "layouts: %s\n", strFault.c_str());

@@ -35,12 +35,18 @@ int messagingService::YVIM_SendCmd(int, int nCommand, int nPacket) {
     const auto asked = tPackets.extract(nPacket);
     if (!asked || tRefused.contains(nCommand)) return -1;
     if (nCommand == IM_LOGOUT_REQ) ++nLogouts;
-    host.later([this, nCommand, asked = asked.mapped(), nWhen = nLogouts] {
-        nAsked = nWhen;
-        run(nCommand, asked);
-        nAsked = nLogouts;
-    });
+    tCommands.push_back({host.clock.processorSeconds() + fAnswerTime, nCommand, nLogouts, asked.mapped()});
     return 0;
+}
+
+void messagingService::step() {
+    for (auto n = tCommands.size(); n > 0 && tCommands.front().fDue <= host.clock.processorSeconds(); --n) {
+        const auto given = std::move(tCommands.front());
+        tCommands.pop_front();
+        nAsked = given.nLogouts;
+        run(given.nCommand, given.asked);
+        nAsked = nLogouts;
+    }
 }
 
 template <class... Param> void messagingService::answer(int nChannel, int nCommand, const Param&... params) {

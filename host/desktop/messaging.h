@@ -22,6 +22,9 @@ public:
     void parser_set_integer(int nPacket, int nSlot, int n) override { parser_set_string(nPacket, nSlot, std::to_string(n)); }
     int YVIM_SendCmd(int nChannel, int nCommand, int nPacket) override;
 
+    void step();                             // carries out what was asked for long enough ago, one after the other
+    double fAnswerTime = 0;                  // seconds that this takes, at least until the next step
+
     // A player of a game server, by the number that he has there.
     struct person {
         std::int64_t nUserId = 0;
@@ -50,6 +53,11 @@ private:
     struct packet {
         std::multimap<int, std::string> tSlots;
         std::string operator[](int nSlot) const;
+    };
+    struct command {
+        double fDue;
+        int nCommand, nLogouts;              // logouts before it
+        packet asked;
     };
     struct message {
         std::int64_t nIndex, nTime;
@@ -85,6 +93,7 @@ private:
 
     desktopHost& host;
     std::map<int, packet> tPackets;
+    std::deque<command> tCommands;
     int nPackets = 0;
     std::map<std::uint32_t, account> tAccounts;
     std::map<std::pair<std::string, std::string>, channel> tChannels;   // by game server and channel text
