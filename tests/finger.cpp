@@ -163,6 +163,7 @@ void wander(int nSeed) {
     const auto nBegin = toInter({2026, 1, 1 + nSeed % 28, nSeed % 3 ? 6 : 23, nSeed % 3 ? 0 : 57});
     cityPlayer he([&](gameWorld& world, playerRecord& his) { if (nSeed % 3) makeRich(world, his); }, desktopSettings{.fTime = static_cast<double>(nBegin)});
     auto& one = he.one;
+    one.host.messaging.fAnswerTime = 0.5;
     restlessFinger finger(one, nSeed);
     constexpr double fShortLimit = 0.2;      // seconds of ours until a request has failed
     const double fPatience = std::exchange(gNetwork->fIdleLimit, fShortLimit);
