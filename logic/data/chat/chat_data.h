@@ -66,6 +66,7 @@ private:
     std::string channelOf(int eType) const;
     int typeOf(std::string_view strChannel) const;
     chatLogEntry heard(int nCommand, std::int64_t nYayaId, std::string strName, std::string strText, std::string_view strExtension);
+    bool findInHistory(int eType, const chatLogEntry& entry);
     void settle(int eType, std::string_view strText, bool bSent);
 
     std::size_t nMaxChatCount = 100, nMaxLogCount = 10;

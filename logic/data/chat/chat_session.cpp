@@ -66,11 +66,11 @@ void chat_data::initYaya() {
     if (!session.bYayaInit && g_yayaIM->initYYIM(g->nYayaApplication)) session.bYayaInit = login();
 }
 
+// An earlier login holds until the service has answered this one.
 bool chat_data::login() {
     const auto nServerId = data_manager->UserData.getLastServersId().value_or(1);
     const auto* pServer = data_manager->ServerListData.getServersData(nServerId);
     const nlohmann::ordered_json account{{"uid", std::to_string(gGame->nUserId)}, {"nickname", gGame->strUserName}};
-    session.bYayaLogin = session.bChannelLogin = false;
     session.sChannelTeam = std::to_string(gGame->nTeamId);
     std::vector<std::string> tChannels{session.sChannelWorld};
     if (gGame->nTeamId != 0) tChannels.push_back(session.sChannelTeam);
@@ -119,8 +119,8 @@ void chat_data::process_yaya_chat(int nCommand, const answer& from) {
 
 void chat_data::process_yaya_channel(int nCommand, const answer& from) {
     if (nCommand == IM_CHANNEL_LOGIN_RESP) {
-        if (from.number(1) != 0) return print(text("messaging channels: ", from.number(1)));
-        session.bChannelLogin = true;
+        session.bChannelLogin = from.number(1) == 0;
+        if (!session.bChannelLogin) return print(text("messaging channels: ", from.number(1)));
         for (const int eType : {CDT_WORLD, CDT_TEAM}) sendHistoryReq(eType);
         for (const auto& unread : std::exchange(session.privateReqInfo, {})) sendPrivateReq(unread.id, -unread.unread);
     }
@@ -134,7 +134,8 @@ void chat_data::process_yaya_channel(int nCommand, const answer& from) {
         entry.index = std::max<std::int64_t>(from.number(1), 0);
         entry.sendtime = from.text(2);
         // Asked for twice, it comes twice.
-        if (entry.index == 0 || std::ranges::find(tChats[eType], entry.index, &chatLogEntry::index) == tChats[eType].end()) add(eType, std::move(entry), true);
+        const bool bHeld = entry.index != 0 && std::ranges::find(tChats[eType], entry.index, &chatLogEntry::index) != tChats[eType].end();
+        if (!bHeld && !findInHistory(eType, entry)) add(eType, std::move(entry), true);
     }
 }
 
@@ -146,6 +147,20 @@ void chat_data::process_yaya_clound(int nCommand, const answer& from) {
     auto entry = heard(nCommand, from.number(1), from.text(2), from.text(5), from.text(6));
     entry.sendtime = from.text(3);
     addPrivateLog(std::move(entry));
+}
+
+// What was said before the first history came is part of it: such a line only gets its number.
+bool chat_data::findInHistory(int eType, const chatLogEntry& entry) {
+    auto& tLog = tChats[eType];
+    const auto isNumbered = [](const chatLogEntry& line) { return line.index != 0; };
+    const auto isMeant = [&](const chatLogEntry& line) {
+        return line.bSend && line.nYayaId.value_or(gGame->nYayaId) == entry.nYayaId && data_manager->IllegalTextManager.checkillegalTexts(line.text) == entry.text;
+    };
+    const auto tEarlier = std::ranges::subrange(tLog.begin(), std::ranges::find_if(tLog, isNumbered)) | std::views::reverse;
+    const auto it = std::ranges::find_if(tEarlier, isMeant);
+    if (it == tEarlier.end()) return false;
+    it->index = entry.index;
+    return true;
 }
 
 // A line of somebody else's. Who he is at the game server is only what he claims: his id at the service keeps the first one.
