@@ -1,56 +1,10 @@
 // Players talk, by way of the messaging service.
 #include "host/desktop/town_talk.h"
-#include "logic/data/chat/chat_data.h"
-#include "logic/data/data_manager.h"
-#include "logic/game.h"
 #include "logic/network/guild.h"
-#include "logic/text/text.h"
 #include "server/game_world.h"
-#include "tests/kit/city_player.h"
+#include "tests/chat/talker.h"
 
 #include <algorithm>
-
-namespace {
-
-const messagingService::person anna{101, "北境客"}, bert{102, "南山老人"};
-
-// In the city, with the chat open.
-struct talker : cityPlayer {
-    explicit talker(auto change) : cityPlayer(change) { openChat(); }
-    talker() : talker([](playerRecord&) {}) {}
-    void openChat() {
-        one.pass(0.1);
-        one.tap("ui_zhucheng/ui_bt_liaotian");
-    }
-    messagingService& service() { return one.host.messaging; }
-    static std::string at(std::string_view strPart) { return text("ui_zhucheng/Panel_2/", strPart); }
-    // What he reads, a line after the other.
-    std::string log() const {
-        auto str = withoutMarkup(one.text(at("Text_4")));
-        std::erase(str, ' ');
-        return str;
-    }
-    void say(std::string_view strText) {
-        one.tap(at("Image_input"));
-        one.type(strText);
-        one.pass(0.02);
-        one.tap(at("bt_send"));
-    }
-    void choose(std::string_view strTab) {
-        one.tap(at(strTab));
-        one.pass(0.02);
-    }
-    void enterAgain() {
-        gHostCalls->enter(showLogin);
-        one.pass(0.1);
-        EXPECT_EQ(ask(onLogin{.nServerId = 1, .strDeviceId = g_shell->getDeviceID()}).nCode, CODE_OK);
-        gHostCalls->enter([] { sendEvent(LoginFinishEvent{}); });
-        openChat();
-    }
-    std::int64_t me() const { return gGame->nUserId; }
-};
-
-} // namespace
 
 TEST(Chat, isHeardByAll) {
     talker he;
@@ -69,10 +23,9 @@ TEST(Chat, isHeardByAll) {
     EXPECT_EQ(he.log(), "");
 
     he.choose("check_world");
-    const auto y = [&] { return he.one.host.widgets.at(he.one.host.widgets.findPath(he.at("Text_4"))).box.y; };
-    EXPECT_EQ(y(), 0);
+    EXPECT_EQ(he.y(), 0);
     for (int i = 0; i < 40; ++i) he.service().say(anna, "1", "你好");
-    EXPECT_LT(y(), -400) << "the newest line is in view";
+    EXPECT_LT(he.y(), -400) << "the newest line is in view";
 }
 
 // The panel asks for older lines when the text is pulled down.
@@ -154,6 +107,39 @@ TEST(Chat, followsThePlayerIntoHisGuild) {
     he.one.pass(0.1);
     greet();
     EXPECT_EQ(he.log(), "");
+}
+
+// The old login holds until the service has answered the new one, and for good when it doesn't take that at all.
+TEST(Chat, isNotSilencedByAGuild) {
+    for (const bool bRefused : {false, true}) {
+        talker he([](playerRecord& his) { his.info.userLevel = 20, his.info.userMoney = 5000; });
+        if (bRefused) he.service().tRefused = {IM_THIRD_LOGIN_REQ};
+        else he.service().fAnswerTime = 0.5;
+        he.ask(onJoinGang{4});
+        he.say("还在吗");
+        EXPECT_FALSE(he.one.sees("ui_tips_small"));
+        he.one.pass(2);
+        EXPECT_EQ(he.log(), "云中鹤:还在吗\n");
+    }
+}
+
+// What is said while the first history is on its way is part of it.
+TEST(Chat, holdsALineOnce) {
+    talker he;
+    const auto count = [](std::string_view strText) { return std::ranges::count(data_manager->ChatData.getLogList(CDT_WORLD), strText, &chatLogEntry::text); };
+    app_YVMsgProcess(IM_CHANNEL, IM_CHANNEL_MESSAGE_NOTIFY, {"700500", "刚说的", "某人", "userid:101,teamid:0", "0", "1"});
+    he.history(15, 1, [](int n) { return n == 15 || n == 3 ? "刚说的" : text("第", n, "句"); });
+    EXPECT_EQ(count("刚说的"), 2) << "he has said it twice, not three times";
+
+    gHostCalls->enter(showLogin);                                // the same with a slow service, and with a line of his own
+    for (int i = 1; i <= 3; ++i) he.service().say(anna, "1", text("第", i, "句"), 4000);
+    he.service().fAnswerTime = 0.5;
+    he.enterAgain();
+    he.one.pass(0.5);                                            // he is logged in, and the history is asked for
+    he.service().say(bert, "1", "早");
+    he.say("笨蛋");
+    he.one.pass(2);
+    EXPECT_EQ(he.log(), "北境客:第1句(1小时前)\n北境客:第2句(1小时前)\n北境客:第3句(1小时前)\n南山老人:早\n云中鹤:笨蛋\n");
 }
 
 // The players behind the lines.

@@ -89,8 +89,8 @@ void uiChatLogWin::setChatType(int eType) {
     if (playerList) playerList->setVisible(false);
     nBackHeight = isShowBattle() ? nBattleHeight : nChatHeight;
     textMask.setSize(textMask.width(), nBackHeight);
-    setNeedUpdate();
-    updateDownAlign();
+    spring.reset();
+    bDownAlign = true;
     setNeedUpdate();
 }
 
@@ -108,15 +108,16 @@ void uiChatLogWin::updateView() {
     if (isShowBattle()) for (const auto& strLine : data_manager->ChatData.getBattleLog()) strAll.append(strLine).append(strEndOfLine);
     else for (const auto& entry : data_manager->ChatData.getLogList(eChatType)) strAll.append(toString(entry)).append(strEndOfLine);
     textPanel.setRichText(strAll);
-    const double nHeight = textPanel.textHeight();
-    textPanel.setSize(nTextWidth, nHeight);
-    if (nHeight >= nBackHeight && !bMouseDown && bDownAlign) setStartPos(nBackHeight - nHeight);
+    textPanel.setSize(nTextWidth, textPanel.textHeight());
+    align();
 }
 
-// A short text lies at the top, and is followed as soon as it outgrows the panel.
-void uiChatLogWin::updateDownAlign() {
-    bDownAlign = true;
-    if (textPanel.textHeight() < nBackHeight) setStartPos(0);
+// A short text lies at the top, and is followed as soon as it outgrows the panel. A finger or a spring moves it first.
+void uiChatLogWin::align() {
+    const double nHeight = textPanel.textHeight();
+    if (bMouseDown || spring) return;
+    if (nHeight < nBackHeight) setStartPos(0);
+    else if (bDownAlign) setStartPos(nBackHeight - nHeight);
 }
 
 void uiChatLogWin::setStartPos(double y) {
@@ -151,8 +152,9 @@ void uiChatLogWin::onTick(const Tick& tick) {
     const bool bThere = spring->time.advance(tick.nPassed);
     setStartPos(spring->nSrcY + (spring->nDstY - spring->nSrcY) * spring->time.share());
     if (!bThere) return;
-    if (spring->bAutoAlign) updateDownAlign();
+    bDownAlign = bDownAlign || spring->bAutoAlign;
     spring.reset();
+    align();
 }
 
 // ---- Older lines
@@ -188,7 +190,9 @@ void uiChatLogWin::onHistroyResp(const ChatDataHistroyResp& older) {
     if (!isVisible() || older.eType != eChatType) return;
     showWaiting(false);
     textPanel.setRichText(toString(data_manager->ChatData.getLogList(eChatType).front()).append(strEndOfLine));
-    setStartPos(nPosY - textPanel.textHeight());
+    const double nAdded = textPanel.textHeight();
+    setStartPos(nPosY - nAdded);
+    if (spring) spring->nSrcY -= nAdded, spring->nDstY -= nAdded;
     updateView();
     if (!delayFinish) delayFinish = timer{500ms};
 }

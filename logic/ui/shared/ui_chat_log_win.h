@@ -33,7 +33,7 @@ private:
     void setChatType(int eType);
     void setNeedUpdate();
     void updateView();
-    void updateDownAlign();
+    void align();
     void setStartPos(double y);
     void showWaiting(bool bShow);
     void pull(tickTime dt);
