@@ -125,7 +125,7 @@ TEST(Chat, isNotSilencedByAGuild) {
 
 // What is said while the first history is on its way is part of it.
 TEST(Chat, holdsALineOnce) {
-    talker he;
+    talker he([](playerRecord& his) { his.info.userLevel = 20; });
     const auto count = [](std::string_view strText) { return std::ranges::count(data_manager->ChatData.getLogList(CDT_WORLD), strText, &chatLogEntry::text); };
     app_YVMsgProcess(IM_CHANNEL, IM_CHANNEL_MESSAGE_NOTIFY, {"700500", "刚说的", "某人", "userid:101,teamid:0", "0", "1"});
     he.history(15, 1, [](int n) { return n == 15 || n == 3 ? "刚说的" : text("第", n, "句"); });
@@ -140,6 +140,13 @@ TEST(Chat, holdsALineOnce) {
     he.say("笨蛋");
     he.one.pass(2);
     EXPECT_EQ(he.log(), "北境客:第1句(1小时前)\n北境客:第2句(1小时前)\n北境客:第3句(1小时前)\n南山老人:早\n云中鹤:笨蛋\n");
+
+    he.service().say({103, "听雪学徒", 4}, "4", "公会见");
+    he.ask(onJoinGang{4});
+    he.choose("check_team");
+    he.say("大家好");                                            // before he is in its channel
+    he.one.pass(2);
+    EXPECT_EQ(he.log(), "听雪学徒:公会见\n云中鹤:大家好\n");
 }
 
 // The players behind the lines.

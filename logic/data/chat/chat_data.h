@@ -19,6 +19,7 @@ struct chatLogEntry {
     userId userid{};                         // the sender, none for the player's own lines
     std::int64_t teamid = 0;
 
+    bool isNumbered() const { return index != 0; }
     void readSender(std::string_view strExtension);   // "userid:501,teamid:7", which every client sends along
 };
 
@@ -45,7 +46,7 @@ public:
     bool isYayaAccountLogin() const { return session.bYayaLogin; }
     bool isYayaChannelLogin() const { return session.bChannelLogin; }
     void process_yaya(int nChannel, int nCommand, const std::vector<std::string>& tParams);
-    void sendHistoryReq(int eType);          // asks for older lines
+    void sendHistoryReq(int eType, bool bJoined = false);    // asks for older lines; bJoined: the channel is new
     void sendText(int eType, const std::string& strText);
     // To whom private lines go: whom the player has chosen, else who wrote to him last.
     struct privateTarget { std::int64_t nYayaId = 0; std::string name; } dstData;

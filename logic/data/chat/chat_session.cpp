@@ -121,7 +121,7 @@ void chat_data::process_yaya_channel(int nCommand, const answer& from) {
     if (nCommand == IM_CHANNEL_LOGIN_RESP) {
         session.bChannelLogin = from.number(1) == 0;
         if (!session.bChannelLogin) return print(text("messaging channels: ", from.number(1)));
-        for (const int eType : {CDT_WORLD, CDT_TEAM}) sendHistoryReq(eType);
+        for (const int eType : {CDT_WORLD, CDT_TEAM}) sendHistoryReq(eType, true);
         for (const auto& unread : std::exchange(session.privateReqInfo, {})) sendPrivateReq(unread.id, -unread.unread);
     }
     if (nCommand == IM_CHANNEL_SENDMSG_RESP) settle(typeOf(from.text(4)), from.text(5), from.number(1) == 0);
@@ -152,11 +152,10 @@ void chat_data::process_yaya_clound(int nCommand, const answer& from) {
 // What was said before the first history came is part of it: such a line only gets its number.
 bool chat_data::findInHistory(int eType, const chatLogEntry& entry) {
     auto& tLog = tChats[eType];
-    const auto isNumbered = [](const chatLogEntry& line) { return line.index != 0; };
     const auto isMeant = [&](const chatLogEntry& line) {
         return line.bSend && line.nYayaId.value_or(gGame->nYayaId) == entry.nYayaId && data_manager->IllegalTextManager.checkillegalTexts(line.text) == entry.text;
     };
-    const auto tEarlier = std::ranges::subrange(tLog.begin(), std::ranges::find_if(tLog, isNumbered)) | std::views::reverse;
+    const auto tEarlier = std::ranges::subrange(tLog.begin(), std::ranges::find_if(tLog, &chatLogEntry::isNumbered)) | std::views::reverse;
     const auto it = std::ranges::find_if(tEarlier, isMeant);
     if (it == tEarlier.end()) return false;
     it->index = entry.index;
@@ -189,12 +188,14 @@ bool chat_data::checkLogin() const {
     return false;
 }
 
-// The lines before the oldest one that is held, as many as the log has room for. One without a number has nothing before it.
-void chat_data::sendHistoryReq(int eType) {
+// The lines before the oldest one that is held, as many as the log has room for. One without a number has nothing before it, unless
+// it was said while the channel was being joined.
+void chat_data::sendHistoryReq(int eType, bool bJoined) {
     if (!checkLogin()) return;
     const auto& tLog = tChats[eType];
-    const auto nIndex = tLog.empty() ? 0 : tLog.front().index - 1;
-    if (!tLog.empty() && nIndex <= 0) return;
+    const bool bFirst = tLog.empty() || (bJoined && std::ranges::none_of(tLog, &chatLogEntry::isNumbered));
+    const auto nIndex = bFirst ? 0 : tLog.front().index - 1;
+    if (!bFirst && nIndex <= 0) return;
     auto nCount = std::min<std::int64_t>(nHisLogMaxCount, static_cast<std::int64_t>(nMaxChatCount - tLog.size()));
     if (nIndex > 0) nCount = std::min(nCount, nIndex);
     if (nCount > 0) sendCommand(IM_CHANNEL, IM_CHANNEL_HISTORY_MSG_REQ, slot(x16005::index, static_cast<std::uint32_t>(nIndex)), slot(x16005::count, static_cast<int>(-nCount)), slot(x16005::wildcard, channelOf(eType)));
