@@ -21,7 +21,7 @@ public:
     }
     // In what somebody wears, and in the stance of his weapon.
     void dress(int nRaceId, const std::vector<equipLook>& tWorn, offHand eOffHand = offHand::matching) const {
-        if (!figure) return;
+        if (!figure) return print("error! self.playerObj:-1");
         dressAvatar(figure.id(), nRaceId, tWorn, eOffHand);
         if (const auto strStand = getStandAnimation(getWeaponType(tWorn)); !strStand.empty()) g_objmgr->play_anim(figure.id(), strStand, true, 1);
     }
