@@ -16,9 +16,9 @@
 
 namespace {
 
-// A partner's record, with his attributes and what he wears. None for an empty one.
+// A partner's record, with his attributes and what he wears. None for an empty one, or for somebody whom the tables don't know.
 std::optional<partnerInfo> parsePartnerInfo(const replyView& record) {
-    if (!record["Partner"]) return {};        // whoever it is about, it isn't the hero
+    if (!data_manager->BuddyData.getBuddyData(record.number<int>("Partner"))) return {};
     const auto number = [&](std::string_view strKey) { return record.number<int>(strKey); };
     const partnerInfo partner{.PartnerId = number("Partner"),
                               .Battle = number("Battle"),
