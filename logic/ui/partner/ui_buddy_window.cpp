@@ -88,8 +88,9 @@ private:
         showBuddy(nId);
         sendUpdateReq();
     }
+    // What an open list offers was meant for the one before.
     void showBuddy(int nId) {
-        nBuddyId = nId;
+        if (std::exchange(nBuddyId, nId) != nId) equipSelectWindow.close();
         if (isVisible()) setActorId(nId);
         for (int n = 1; n <= nLastBuddy; ++n) child(text("dot", n)).setImage(n == nId ? "ui_jiuguan_007" : "ui_jiuguan_006");
         updateView();
