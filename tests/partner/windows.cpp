@@ -10,6 +10,7 @@
 #include "logic/network/guild.h"
 #include "logic/network/partner.h"
 #include "logic/text/text.h"
+#include "tests/kit/canned_server.h"
 #include "tests/kit/city_player.h"
 
 namespace {
@@ -92,6 +93,52 @@ TEST(Tavern, sendsFourToFight) {
     he.press("Button_3_0");
     he.press("checkbox_chuzhan");
     EXPECT_EQ((*he.ask(onHangUp{1001}))->actors[0].size(), 4u);
+}
+
+TEST(Tavern, aPartnerIsSentAndTakenBack) {
+    tavernGuest he;
+    const auto isTicked = [&] { return he.one.host.widgets.at(he.one.host.widgets.findPath("ui_jiuguan/checkbox_chuzhan")).bChecked; };
+    he.takeAsked("");
+    he.one.tap("ui_jiuguan/checkbox_chuzhan");
+    EXPECT_TRUE(isTicked()) << "what he asked for, whenever the answer comes";
+    he.one.tap("ui_jiuguan/checkbox_chuzhan");
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.takeAsked("Partner"), "PartnerBattle&Partner=1 PartnerRest&Partner=1 ");
+    EXPECT_FALSE(isTicked());
+}
+
+// He has chosen a place of the fourth partner when the list comes and names the first.
+TEST(Tavern, lateListTakesNoPieceToAnother) {
+    tavernGuest he;
+    he.give("40000_61504101_1");
+    for (int i = 0; i < 3; ++i) he.press("Button_3");
+    he.one.tap("ui_jiuguan/Button_1");
+    he.one.tap("ui_zhucheng/bt_jiuguan");
+    he.one.tap("ui_jiuguan/zb02");
+    EXPECT_TRUE(he.one.sees("ui_zhuangbei_zhuangbeixuanze2"));
+    he.one.waitForAnswers();
+    EXPECT_EQ(getActorId(), 1);
+    EXPECT_FALSE(he.one.sees("ui_zhuangbei_zhuangbeixuanze2")) << "it was meant for the fourth";
+}
+
+// A list that names nobody to begin with, or somebody whom no table knows.
+TEST(Tavern, strangersAreNoPartners) {
+    cannedServer server;
+    tavernGuest he;
+    he.press("Button_1");
+    const auto nHealth = data_manager->PlayerInfoManager.getMainPlayerInfo()->maxHP;
+    for (const int nId : {0, 99, -3}) {
+        SCOPED_TRACE(nId);
+        server.setAnswer([=](const std::string& strAsked) -> cannedReply {
+            if (strAsked.find("ZkMain.Partner&") == strAsked.npos) return R"({"Code":0,"Show":{}})";
+            return text(R"({"Code":0,"PartnerList":[{"Partner":1}],"Show":{"Partner":)", nId, "}}");
+        });
+        server.serve();
+        he.open("bt_jiuguan");
+        EXPECT_TRUE(getActorId() >= 1 && getActorId() <= 5) << getActorId();
+        EXPECT_EQ(data_manager->PlayerInfoManager.getMainPlayerInfo()->maxHP, nHealth) << "the hero's own";
+        he.press("Button_1");
+    }
 }
 
 TEST(Tavern, takesHearts) {

@@ -102,6 +102,12 @@ private:
     // ---- The partner shown, as far as he is known
 
     bool isActive() const { return std::ranges::count(tActive, nBuddyId) > 0; }
+    // As the player asked last, also before the server has answered.
+    bool isFighting() const {
+        const auto it = std::ranges::find(tSent.rbegin(), tSent.rend(), nBuddyId, &std::pair<int, bool>::first);
+        const auto* pBuddy = data_manager->BuddyData.getData(nBuddyId);
+        return it != tSent.rend() ? it->second : pBuddy && pBuddy->Battle == 1;
+    }
 
     void updateView() {
         const auto* pRow = data_manager->BuddyData.getBuddyData(nBuddyId);
@@ -127,7 +133,7 @@ private:
         if (std::exchange(nFigureId, nBuddyId) != nBuddyId) figure.show(pRow->sSklFile, 1);
         figure.dress(pRow->nRaceId, getWornLooks(nBuddyId));
         for (auto& [nPos, slot] : tPlaces) showPlace(nPos, slot);
-        boxFight.setCheck(pBuddy && pBuddy->Battle == 1);
+        boxFight.setCheck(isFighting());
         for (const widget button : std::initializer_list<widget>{boxFight, btnHeart, btnTrain}) setUsable(button);
     }
 
@@ -161,11 +167,13 @@ private:
     }
 
     void onFight() {
-        const auto* pBuddy = data_manager->BuddyData.getData(nBuddyId);
-        if (!pBuddy) return;
-        const auto answer = [this](const auto&) { updateView(); };
-        if (pBuddy->Battle == 0) send(getPartnerBattle{nBuddyId}, answer);
+        if (!data_manager->BuddyData.getData(nBuddyId)) return;
+        const bool bFight = !isFighting();
+        const auto answer = [this](const auto&) { tSent.pop_front(), updateView(); };
+        if (bFight) send(getPartnerBattle{nBuddyId}, answer);
         else send(getPartnerRest{nBuddyId}, answer);
+        tSent.emplace_back(nBuddyId, bFight);
+        boxFight.setCheck(bFight);
     }
 
     void onClickBox(int nPos) {
@@ -196,6 +204,7 @@ private:
     static constexpr slotParts tParts{.strLevel = "text_dj"};
     int nBuddyId = getHighestBuddy(), nFigureId = 0;
     std::vector<int> tActive;                // the partners who have joined him
+    std::deque<std::pair<int, bool>> tSent;  // to fight or to rest, until the server has answered
     skillPlace skill{child("bt_skill_up"), child("text_skill_up")}, relation{child("bt_skill_down"), child("text_skill_down")};
     tickBox boxFight = child("checkbox_chuzhan");
     widget btnHeart = child("bt_songheart"), btnTrain = child("bt_py");
