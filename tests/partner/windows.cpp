@@ -144,8 +144,10 @@ TEST(Tavern, strangersAreNoPartners) {
 TEST(Tavern, takesHearts) {
     tavernGuest he([](playerRecord& his) { his.info.buddyRelations[2] = 10; });
     he.press("bt_songheart");
+    EXPECT_EQ(he.one.text("ui_jiuguan_zengsong/Text_5"), "点击输入赠送桃心的数量");
     const auto give = [&](std::string_view strCount) {
         he.one.tap("ui_jiuguan_zengsong/Image_2");
+        EXPECT_EQ(he.one.text("ui_jiuguan_zengsong/Text_5").find("点击"), std::string::npos) << "the hint makes room";
         he.one.type(strCount);
         he.one.pass(0.01);
         he.tap("ui_jiuguan_zengsong/Button_2_0");

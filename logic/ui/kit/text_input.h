@@ -22,6 +22,7 @@ public:
 private:
     void onTap() {
         if (g_uimgr->isInputFieldVisible()) return;   // the device has only one
+        mainWindow.setText(strText);                  // a hint makes room
         g_uimgr->showInputField(strText, nMaxLength, false, false, bDigits);
         bWaiting = true;
     }
