@@ -7,7 +7,12 @@
 // held when the answer comes.
 
 // Of each of these, one at a time. A roll isn't kept while the next one is under way.
-enum class partnerDeed { training, hearts, task, help };
+enum class partnerDeed { training, hearts, group };
+
+// A task has no number of its own: its goods and their count name it.
+enum class taskToSubmit : std::int64_t {};
+enum class taskToHelp : std::int64_t {};
+template <class Id> Id nameOf(const partnerSubTask& task) { return Id{std::int64_t{task.nGoodId} << 32 | task.nCount}; }
 
 // ---- Partners. A record that was read is kept in BuddyData.
 
@@ -81,7 +86,7 @@ struct getPartnerSubmit {
     static constexpr std::string_view service = "ZkMain.PartnerSubmit";
     partnerSubTask task{};
     int nKuId = 0;                                               // of the task group: the hearts that it brings
-    partnerDeed once() const { return partnerDeed::task; }
+    taskToSubmit once() const { return nameOf<taskToSubmit>(task); }
     void write(requestText& text) const;
     void read(const replyView& reply) const;
 };
@@ -89,7 +94,7 @@ struct getPartnerSubmit {
 struct getPartnerComplete {
     static constexpr std::string_view service = "ZkMain.PartnerComplete";
     int nTaskId = 0;
-    partnerDeed once() const { return partnerDeed::task; }
+    partnerDeed once() const { return partnerDeed::group; }
     void read(const replyView& reply) const;
 };
 
@@ -97,7 +102,7 @@ struct getPartnerComplete {
 struct onTaskHelp {
     static constexpr std::string_view service = "ZkMain.PartnerAsk";
     partnerSubTask task{};
-    partnerDeed once() const { return partnerDeed::help; }
+    taskToHelp once() const { return nameOf<taskToHelp>(task); }
     void write(requestText& text) const;
     void read(const replyView&) const {}
 };
