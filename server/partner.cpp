@@ -152,7 +152,8 @@ json partnerComplete(gameWorld& world, playerRecord& player, const serverCall&) 
     if (player.task.tSubTasks.empty() || !isDone(player.task) || player.task.nTaskState == 1) throw refusal{};
     const auto* pRow = world.tables.buddies.getTaskData(player.task.nTaskId);
     player.gainGoods(nHeartId, pRow ? pRow->award.nCount.value_or(0) : 0);
-    if (player.task.nTaskIndex < nGroupsADay) newTaskGroup(world, player, player.task.nTaskIndex + 1);
+    const int nNext = dayStampOf(player.task.nOpenTime) == world.today() ? player.task.nTaskIndex + 1 : 1;
+    if (nNext <= nGroupsADay) newTaskGroup(world, player, nNext);
     else player.task.nTaskState = 1;
     return json::object();
 }
