@@ -85,12 +85,19 @@ json partnerSave(gameWorld& world, playerRecord& player, const serverCall& call)
 json partnerUpgrade(gameWorld& world, playerRecord& player, const serverCall& call) {
     const auto& row = partnerOf(world, player, call);
     const auto nNumber = call.number("Number");
+std::int64_t heartsToTheTop(const gameWorld& world, int nBuddyId, int nLevel) {
+    std::int64_t nSum = 0;
+    for (const closeRow* pRow; nLevel < nMostCloseness && (pRow = world.tables.buddies.getCloseDataWithActorId(nBuddyId, nLevel)); ++nLevel) nSum += pRow->nHeartNeed;
+    return nSum;
+}
+
     auto& nLevel = player.info.buddyRelations[row.nId];
     if (nLevel >= nMostCloseness) throw refusal{CODE_HIGHEST_LEVEL};
     if (nNumber < 1) throw refusal{};
     player.payGoods(nHeartId, nNumber);
     auto& nHearts = player.partners[row.nId].nHearts;
     nHearts += static_cast<int>(nNumber);
+    if (nNumber > heartsToTheTop(world, row.nId, nLevel) - nHearts) throw refusal{CODE_TOO_MANY_HEARTS};
     for (const closeRow* pRow; nLevel < nMostCloseness && (pRow = world.tables.buddies.getCloseDataWithActorId(row.nId, nLevel)) && nHearts >= pRow->nHeartNeed; ++nLevel) nHearts -= static_cast<int>(pRow->nHeartNeed);
     return withAttributes(world.tables, player, row.nId);
 }

@@ -17,6 +17,7 @@ constexpr std::pair<int, std::string_view> ENetErrorCode[] = {
     {CODE_NO_HOLE, "没有空的宝石孔"},
     {CODE_HIGHEST_LEVEL, "已经达到最高等级"},
     {CODE_SIDE_FULL, "最多四名佣兵同时出战"},
+    {CODE_TOO_MANY_HEARTS, "桃心超出了升到最高亲密度所需的数量"},
     {CODE_OLD_VERSION, "客户端版本过低，请更新后再登录"},
     {CODE_GANG_OUT, "您已经不在公会中"},
     {CODE_GANG_FULL, "公会人数已满"},

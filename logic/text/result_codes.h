@@ -13,6 +13,7 @@ enum resultCode {
     CODE_NO_HOLE,              // every gem hole of the piece is taken, or it has none
     CODE_HIGHEST_LEVEL,
     CODE_SIDE_FULL,            // five fight on a side, the hero among them
+    CODE_TOO_MANY_HEARTS,      // more than the highest closeness takes
     CODE_OLD_VERSION = 2004,
     CODE_NO_ROLE = 3003,       // silent: the account has no role yet
     CODE_LOGIN_AGAIN = 3006,

@@ -177,6 +177,36 @@ TEST(Tavern, takesHearts) {
     EXPECT_EQ(he.getHearts(), 290);
 }
 
+// Ten levels take 550 hearts.
+TEST(Tavern, takesNoMoreHeartsThanTheHighestClosenessNeeds) {
+    tavernGuest he([](playerRecord& his) { his.goods[nItemHeartId] = 900, his.partners[1].nHearts = 5; });
+    EXPECT_EQ(he.ask(getPartnerUpgrade{1, 546}).nCode, CODE_TOO_MANY_HEARTS);
+    EXPECT_EQ(he.one.takeNotice(), "桃心超出了升到最高亲密度所需的数量");
+    EXPECT_TRUE(he.ask(getPartnerUpgrade{1, 545}));
+    EXPECT_EQ(he.ask(getPartnerData{1})->nRelationLev, 10);
+    EXPECT_EQ(he.getHearts(), 355);
+}
+
+// Two tasks are two deeds; only the same one may not be handed in twice.
+TEST(Tavern, twoTasksOneAfterTheOther) {
+    tavernGuest he;
+    he.press("bt_rw");
+    he.takeAsked("");
+    for (const auto* strRow : {"ProjectNode_3", "ProjectNode_3", "ProjectNode_3_0"}) he.one.tap(text("ui_jiuguan/renwu_main/", strRow, "/bt_tijiao"));
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.takeAsked("PartnerSubmit"), "PartnerSubmit&Item=30000_5001_5 PartnerSubmit&Item=30000_5001_10 ");
+}
+
+TEST(Tavern, yesterdaysTasksTakeNoneOfToday) {
+    tavernGuest he([](playerRecord& his) { his.goods[5001] = 9999; });
+    const auto task = he.ask(getPartnerTask());
+    ASSERT_TRUE(task);
+    for (const auto& part : task->tSubTasks) ASSERT_TRUE(he.ask(getPartnerSubmit{part, task->nKuId}));
+    he.one.host.clock.pass(nDaySeconds);
+    ASSERT_TRUE(he.ask(getPartnerComplete{task->nTaskId}));
+    EXPECT_EQ(he.ask(getPartnerTask())->nTaskIndex, 1);
+}
+
 TEST(Tavern, hasTasks) {
     tavernGuest he;
     he.ask(onJoinGang{2});
