@@ -8,6 +8,7 @@
 #include "server/gains.h"
 #include "server/mails.h"
 #include "server/newcomer.h"
+#include "server/partner.h"
 #include "server/rivals.h"
 
 #include <algorithm>

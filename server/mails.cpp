@@ -15,21 +15,6 @@ void sendMail(gameWorld& world, playerRecord& player, MailType eType, std::strin
     if (std::ranges::count_if(player.mails, isNews) > nKept) player.mails.erase(std::ranges::find_if(player.mails, isNews));
 }
 
-void askForHelp(gameWorld& world, playerRecord& player) {
-    const auto it = world.gangs.find(player.info.gangId);
-    if (it == world.gangs.end()) return;
-    const auto& tMembers = it->second.info.memberDatas;
-    const auto& member = tMembers[static_cast<std::size_t>(world.draw(0, static_cast<int>(tMembers.size()) - 1))];
-    const auto* pTask = world.tables.taskGoods.get_data(world.draw(1, 4));
-    if (member.memberId == player.info.userId || !pTask) return;
-    const rewardEntry goods{GOODS_TYPE, pTask->nGoodsId, pTask->nCount};
-    // The client takes the goods that are asked for from the reward's list.
-    sendMail(world, player, MAIL_TYPE_TASK_HELP, text(member.memberName, "的伙伴任务还缺一些物品，您能帮忙吗？"), {{USER_TYPE, REWARD_GOLD, 500 * player.info.userLevel}, {USER_TYPE, REWARD_CONVERSION, 20}, goods});
-    player.mails.back().help = goods;
-}
-
-namespace {
-
 ownedMail takeMail(playerRecord& player, const serverCall& call) {
     const auto it = std::ranges::find(player.mails, call.number("MailId"), &ownedMail::nId);
     if (it == player.mails.end()) throw refusal{CODE_GONE};
@@ -37,6 +22,8 @@ ownedMail takeMail(playerRecord& player, const serverCall& call) {
     player.mails.erase(it);
     return mail;
 }
+
+namespace {
 
 json mailInfo(gameWorld&, playerRecord& player, const serverCall&) {
     auto list = json::array();
@@ -76,22 +63,10 @@ json mailWarData(gameWorld&, playerRecord& player, const serverCall& call) {
     return json::parse(it->strFight);
 }
 
-json partnerHelp(gameWorld& world, playerRecord& player, const serverCall& call) {
-    constexpr std::int64_t nPatience = 24 * 3600;
-    const auto mail = takeMail(player, call);
-    if (!mail.help) throw refusal{};
-    if (world.now() > mail.nTime + nPatience) throw refusal{CODE_HELP_EXPIRED};
-    player.payGoods(mail.help->id, mail.help->num);
-    gains won(world, player);
-    for (const auto& entry : mail.tReward)
-        if (entry.type == USER_TYPE) won.add(entry);
-    return json::object();
-}
-
 } // namespace
 
 operationTable mailOperations() {
     static constexpr operation all[] = {{"ZkOther.MailInfo", mailInfo}, {"ZkOther.MailNumber", mailNumber}, {"ZkOther.MailReward", mailReward}, {"ZkOther.MailRemove", mailRemove},
-                                        {"ZkOther.MailWarData", mailWarData}, {"ZkMain.PartnerHelp", partnerHelp}};
+                                        {"ZkOther.MailWarData", mailWarData}};
     return all;
 }

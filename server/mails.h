@@ -5,5 +5,5 @@
 // Writes to a player. Without a reward the mail only tells something; a fight can be watched from it.
 void sendMail(gameWorld& world, playerRecord& player, MailType eType, std::string strText, std::vector<rewardEntry> tReward = {}, json fight = {});
 
-// A member of his guild needs goods, and gives gold and contribution for them.
-void askForHelp(gameWorld& world, playerRecord& player);
+// The mail that he answers, claims or throws away. It is gone then.
+ownedMail takeMail(playerRecord& player, const serverCall& call);

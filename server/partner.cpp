@@ -1,4 +1,7 @@
 // The tavern: partners, their training and closeness, and the tasks that bring hearts for them.
+#include "server/partner.h"
+
+#include "logic/text/text.h"
 #include "server/attributes.h"
 #include "server/gains.h"
 #include "server/mails.h"
@@ -82,22 +85,22 @@ json partnerSave(gameWorld& world, playerRecord& player, const serverCall& call)
     return json::object();
 }
 
-json partnerUpgrade(gameWorld& world, playerRecord& player, const serverCall& call) {
-    const auto& row = partnerOf(world, player, call);
-    const auto nNumber = call.number("Number");
 std::int64_t heartsToTheTop(const gameWorld& world, int nBuddyId, int nLevel) {
     std::int64_t nSum = 0;
     for (const closeRow* pRow; nLevel < nMostCloseness && (pRow = world.tables.buddies.getCloseDataWithActorId(nBuddyId, nLevel)); ++nLevel) nSum += pRow->nHeartNeed;
     return nSum;
 }
 
+json partnerUpgrade(gameWorld& world, playerRecord& player, const serverCall& call) {
+    const auto& row = partnerOf(world, player, call);
+    const auto nNumber = call.number("Number");
     auto& nLevel = player.info.buddyRelations[row.nId];
+    auto& nHearts = player.partners[row.nId].nHearts;
     if (nLevel >= nMostCloseness) throw refusal{CODE_HIGHEST_LEVEL};
     if (nNumber < 1) throw refusal{};
-    player.payGoods(nHeartId, nNumber);
-    auto& nHearts = player.partners[row.nId].nHearts;
-    nHearts += static_cast<int>(nNumber);
     if (nNumber > heartsToTheTop(world, row.nId, nLevel) - nHearts) throw refusal{CODE_TOO_MANY_HEARTS};
+    player.payGoods(nHeartId, nNumber);
+    nHearts += static_cast<int>(nNumber);
     for (const closeRow* pRow; nLevel < nMostCloseness && (pRow = world.tables.buddies.getCloseDataWithActorId(row.nId, nLevel)) && nHearts >= pRow->nHeartNeed; ++nLevel) nHearts -= static_cast<int>(pRow->nHeartNeed);
     return withAttributes(world.tables, player, row.nId);
 }
@@ -121,15 +124,54 @@ int heartsOf(const gameWorld& world, const partnerTask& task) {
     return pRow ? pRow->award.nCount.value_or(0) : 0;
 }
 
-// What the guild was asked for comes after a while. Its hearts wait in a mail.
+// ---- Help with them, by the guild
+
+// His hearts wait in a mail.
+void finishFor(gameWorld& world, playerRecord& player, partnerSubTask& one, std::string_view strHelper) {
+    one.nDone = 1;
+    sendMail(world, player, MAIL_TYPE_ORTHER_REWARD1, text(strHelper, "帮您完成了一项伙伴任务。"), {{GOODS_TYPE, nHeartId, heartsOf(world, player.task)}});
+}
+
+// Whom no player has helped is helped by the others after a while.
 void takeHelp(gameWorld& world, playerRecord& player) {
     constexpr std::int64_t nWait = 1800;
     if (player.info.gangId == 0 || world.now() < player.nAsked + nWait) return;
-    for (auto& one : player.task.tSubTasks) {
-        if (one.nHelp == 0 || one.nDone == 1) continue;
-        one.nDone = 1;
-        sendMail(world, player, MAIL_TYPE_ORTHER_REWARD1, "公会的伙伴帮您完成了一项任务。", {{GOODS_TYPE, nHeartId, heartsOf(world, player.task)}});
-    }
+    for (auto& one : player.task.tSubTasks)
+        if (one.nHelp == 1 && one.nDone == 0) finishFor(world, player, one, "公会成员");
+}
+
+// The others of his guild.
+std::vector<playerRecord*> membersOf(gameWorld& world, const playerRecord& player) {
+    std::vector<playerRecord*> tMembers;
+    if (const auto it = world.gangs.find(player.info.gangId); it != world.gangs.end())
+        for (const auto& member : it->second.info.memberDatas)
+            if (auto* pMember = member.memberId == player.info.userId ? nullptr : world.findPlayer(member.memberId)) tMembers.push_back(pMember);
+    return tMembers;
+}
+
+// Gold and contribution are given for the goods. The client takes what is asked for from the reward's list.
+void sendCall(gameWorld& world, playerRecord& to, std::string_view strAsker, userId asker, const rewardEntry& goods) {
+    sendMail(world, to, MAIL_TYPE_TASK_HELP, text(strAsker, "的伙伴任务还缺一些物品，您能帮忙吗？"), {{USER_TYPE, REWARD_GOLD, 500 * to.info.userLevel}, {USER_TYPE, REWARD_CONVERSION, 20}, goods});
+    to.mails.back().help = goods, to.mails.back().asker = asker;
+}
+
+json partnerHelp(gameWorld& world, playerRecord& player, const serverCall& call) {
+    constexpr std::int64_t nPatience = 24 * 3600;
+    const auto mail = takeMail(player, call);
+    if (!mail.help) throw refusal{};
+    if (world.now() > mail.nTime + nPatience) throw refusal{CODE_HELP_EXPIRED};
+    auto* pAsker = mail.asker == userId{} ? nullptr : world.findPlayer(mail.asker);
+    partnerSubTask* pTask = nullptr;
+    if (pAsker)
+        for (auto& one : pAsker->task.tSubTasks)
+            if (one.nGoodId == mail.help->id && one.nCount == mail.help->num && one.nHelp == 1 && one.nDone == 0) pTask = &one;
+    if (pAsker && !pTask) throw refusal{CODE_TASK_DONE};
+    player.payGoods(mail.help->id, mail.help->num);
+    gains won(world, player);
+    for (const auto& entry : mail.tReward)
+        if (entry.type == USER_TYPE) won.add(entry);
+    if (pTask) finishFor(world, *pAsker, *pTask, player.info.userName);       // last: a refusal takes back only what is the helper's
+    return json::object();
 }
 
 json partnerTaskState(gameWorld& world, playerRecord& player, const serverCall&) {
@@ -170,14 +212,25 @@ json partnerAsk(gameWorld& world, playerRecord& player, const serverCall& call) 
     if (player.info.gangId == 0 || one.nHelp == 1) throw refusal{CODE_NOT_YET};
     one.nHelp = 1;
     player.nAsked = world.now();
+    for (auto* pMember : membersOf(world, player))
+        if (!pMember->isRival()) sendCall(world, *pMember, player.info.userName, player.info.userId, {GOODS_TYPE, one.nGoodId, one.nCount});
     return json::object();
 }
 
 } // namespace
 
+void askForHelp(gameWorld& world, playerRecord& player) {
+    auto tMembers = membersOf(world, player);
+    std::erase_if(tMembers, [](const auto* pMember) { return !pMember->isRival(); });
+    const auto* pTask = world.tables.taskGoods.get_data(world.draw(1, 4));
+    if (tMembers.empty() || !pTask) return;
+    const auto& asker = *tMembers[static_cast<std::size_t>(world.draw(0, static_cast<int>(tMembers.size()) - 1))];
+    sendCall(world, player, asker.info.userName, {}, {GOODS_TYPE, pTask->nGoodsId, pTask->nCount});
+}
+
 operationTable partnerOperations() {
     static constexpr operation all[] = {{"ZkMain.Partner", partner}, {"ZkMain.PartnerShow", partnerShow}, {"ZkMain.PartnerBattle", partnerBattle}, {"ZkMain.PartnerRest", partnerRest},
                                         {"ZkMain.PartnerFoster", partnerFoster}, {"ZkMain.PartnerSave", partnerSave}, {"ZkMain.PartnerUpgrade", partnerUpgrade},
-                                        {"ZkMain.PartnerTask", partnerTaskState}, {"ZkMain.PartnerSubmit", partnerSubmit}, {"ZkMain.PartnerComplete", partnerComplete}, {"ZkMain.PartnerAsk", partnerAsk}};
+                                        {"ZkMain.PartnerTask", partnerTaskState}, {"ZkMain.PartnerSubmit", partnerSubmit}, {"ZkMain.PartnerComplete", partnerComplete}, {"ZkMain.PartnerAsk", partnerAsk}, {"ZkMain.PartnerHelp", partnerHelp}};
     return all;
 }

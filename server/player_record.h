@@ -34,6 +34,7 @@ struct ownedMail {
     std::string strText{};
     std::vector<rewardEntry> tReward{};
     std::optional<rewardEntry> help{};       // what a guild member asks for
+    userId asker{};                          // that member, if somebody plays him
     std::string strFight{};                  // the reply that replays it
 };
 

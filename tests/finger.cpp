@@ -11,6 +11,7 @@
 #include "logic/text/text.h"
 #include "logic/ui/battle/battle_logic.h"
 #include "server/mails.h"
+#include "server/partner.h"
 #include "tests/kit/city_player.h"
 
 #include <algorithm>
