@@ -157,7 +157,9 @@ json gameWorld::createRole(const std::string& strAccount, const serverCall& call
     const auto nRaceId = static_cast<int>(call.number("RaceId"));
     const bool bTaken = std::ranges::any_of(players, [&](const auto& one) { return one.second.info.userName == strName; }) ||
                         std::ranges::any_of(tables.rivals.all(), [&](const auto& one) { return one.second.strName == strName; });
-    if (players.contains(strAccount) || bTaken || !isName(strName) || !tables.races.get_data(nRaceId)) throw refusal{};
+    if (players.contains(strAccount) || !tables.races.get_data(nRaceId)) throw refusal{};
+    if (!isName(strName)) throw refusal{CODE_NAME};
+    if (bTaken) throw refusal{CODE_NAME_TAKEN};
 
     if (nOpenTime == 0) nOpenTime = now();
     auto player = makeNewcomer(*this, nRaceId);

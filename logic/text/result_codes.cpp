@@ -19,6 +19,8 @@ constexpr std::pair<int, std::string_view> ENetErrorCode[] = {
     {CODE_SIDE_FULL, "最多四名佣兵同时出战"},
     {CODE_TOO_MANY_HEARTS, "桃心超出了升到最高亲密度所需的数量"},
     {CODE_OLD_VERSION, "客户端版本过低，请更新后再登录"},
+    {CODE_NAME, "名字不能有空格和特殊符号"},
+    {CODE_NAME_TAKEN, "名字已被使用"},
     {CODE_GANG_OUT, "您已经不在公会中"},
     {CODE_GANG_FULL, "公会人数已满"},
     {CODE_GANG_LIMIT, "战斗力未达到公会要求"},

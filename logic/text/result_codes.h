@@ -15,6 +15,8 @@ enum resultCode {
     CODE_SIDE_FULL,            // five fight on a side, the hero among them
     CODE_TOO_MANY_HEARTS,      // more than the highest closeness takes
     CODE_OLD_VERSION = 2004,
+    CODE_NAME,                 // can't be a hero's
+    CODE_NAME_TAKEN,
     CODE_NO_ROLE = 3003,       // silent: the account has no role yet
     CODE_LOGIN_AGAIN = 3006,
     CODE_OTHER_DEVICE = 3020,

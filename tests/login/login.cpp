@@ -253,6 +253,22 @@ TEST(RoleCreation, leavesAQuestionInSight) {
     EXPECT_EQ(one.takeNotice(), "一条消息");
 }
 
+TEST(RoleCreation, tellsWhatIsWrongWithAName) {
+    player one(quietDevice());
+    one.tap("ui_denglu/Button_2");
+    one.pass(0.5);
+    const struct { const char *strName, *strNotice; } tCases[] = {{"小 石头", "名字不能有空格和特殊符号"}, {"听雪学徒", "名字已被使用"}};
+    for (const auto& [strName, strNotice] : tCases) {
+        one.tap("ui_xuanren/input_name");
+        one.type(strName);
+        one.pass(0.1);
+        one.tap("ui_xuanren/bt_create");
+        one.pass(0.1);
+        EXPECT_EQ(one.takeNotice(), strNotice);
+        EXPECT_FALSE(one.sees("ui_tips_small"));
+    }
+}
+
 // A cell that comes to show another server keeps nothing of the one before.
 TEST(Login, aServerOfAnUnknownStateHasNoLight) {
     player one;
