@@ -54,11 +54,14 @@ void onLogin::write(requestText& text) const {
 
 void onLogin::always(int, const replyView& reply) const { gNetwork->strSession = reply.text("_GJS"); }
 
-void onLogin::read(const replyView& reply) const {
+std::optional<userId> onLogin::read(const replyView& reply) const {
     const auto* pUser = readLogin(reply);
-    if (!pUser || pUser->AccountId.empty()) return;
-    gGame->strAccountId = pUser->AccountId;
-    g_shell->saveUid(pUser->AccountId);
+    if (!pUser) return {};
+    if (!pUser->AccountId.empty()) {
+        gGame->strAccountId = pUser->AccountId;
+        g_shell->saveUid(pUser->AccountId);
+    }
+    return pUser->userId;
 }
 
 void onCreate::write(requestText& text) const {
@@ -66,7 +69,8 @@ void onCreate::write(requestText& text) const {
     text.add("RaceId", nRaceId);
 }
 
-void onCreate::read(const replyView& reply) const {
+std::optional<userId> onCreate::read(const replyView& reply) const {
     gNetwork->strSession = reply.text("_GJS");
-    readLogin(reply);
+    const auto* pUser = readLogin(reply);
+    return pUser ? std::optional(pUser->userId) : std::nullopt;
 }

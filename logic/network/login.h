@@ -21,7 +21,7 @@ struct onLogin {
     std::string strAccountId{}, strDeviceId{}, strDeviceOsVer{}, strDeviceType{}, strDeviceIFAID{};
     void write(requestText& text) const;
     void always(int nCode, const replyView& reply) const;
-    void read(const replyView& reply) const;
+    std::optional<userId> read(const replyView& reply) const;    // a reply without a player is none
 };
 
 enum class accountDeed { create };           // one at a time
@@ -33,5 +33,5 @@ struct onCreate {
     int nRaceId = 0;
     accountDeed once() const { return accountDeed::create; }
     void write(requestText& text) const;
-    void read(const replyView& reply) const;
+    std::optional<userId> read(const replyView& reply) const;
 };

@@ -6,6 +6,7 @@
 #include "logic/events/ui.h"
 #include "logic/game.h"
 #include "logic/text/text.h"
+#include "tests/kit/canned_server.h"
 #include "tests/kit/online_player.h"
 
 #include <algorithm>
@@ -114,6 +115,21 @@ TEST(Login, worksAgainAfterAFailure) {
     one.pass(0.1);
     EXPECT_EQ(one.takeNotice(), "操作失败");
     enterCity(one);
+}
+
+TEST(Login, noLoginWithoutAPlayer) {
+    cannedServer server;
+    auto settings = quietSettings();
+    settings.IS_PB_ENABLED = false;
+    player one(settings);
+    server.serve();
+    server.setAnswer([](const std::string&) { return R"({"Code":0,"_GJS":"0123"})"; });
+    one.tap("ui_denglu/Button_2");
+    one.waitForAnswers();
+    one.pass(10);
+    EXPECT_EQ(gGame->getCurSceneName(), game::loginSceneName);
+    EXPECT_EQ(one.takeNotice(), "操作失败");
+    EXPECT_TRUE(one.sees("ui_denglu"));
 }
 
 TEST(Login, asksThePlatformForTheAccount) {
@@ -237,22 +253,6 @@ TEST(RoleCreation, offersAnotherNameForATakenOne) {
     EXPECT_EQ(create(), "小石头") << "his own is his to change";
 }
 
-// The session is lost while a hero is made: the player must be able to read what he is asked.
-TEST(RoleCreation, leavesAQuestionInSight) {
-    auto settings = quietDevice();
-    settings.IS_PB_ENABLED = false;
-    player one(settings);
-    one.tap("ui_denglu/Button_2");
-    one.pass(0.5);
-    one.server.addFault({.eKind = serverFault::refuse, .nCode = CODE_LOGIN_AGAIN, .strOperation = "ZkMain.AddUser"});
-    one.tap("ui_xuanren/bt_create");
-    one.pass(0.1);
-    EXPECT_FALSE(one.sees("ui_tips_small"));
-    sendEvent(ShowSimpleNoticeWindow{"一条消息"});
-    one.tap("ui_teshutishi/Button_2");       // dialogs lie above notices
-    EXPECT_EQ(one.takeNotice(), "一条消息");
-}
-
 TEST(RoleCreation, tellsWhatIsWrongWithAName) {
     player one(quietDevice());
     one.tap("ui_denglu/Button_2");
@@ -267,6 +267,22 @@ TEST(RoleCreation, tellsWhatIsWrongWithAName) {
         EXPECT_EQ(one.takeNotice(), strNotice);
         EXPECT_FALSE(one.sees("ui_tips_small"));
     }
+}
+
+// The session is lost while a hero is made: the player must be able to read what he is asked.
+TEST(RoleCreation, leavesAQuestionInSight) {
+    auto settings = quietDevice();
+    settings.IS_PB_ENABLED = false;
+    player one(settings);
+    one.tap("ui_denglu/Button_2");
+    one.pass(0.5);
+    one.server.addFault({.eKind = serverFault::refuse, .nCode = CODE_LOGIN_AGAIN, .strOperation = "ZkMain.AddUser"});
+    one.tap("ui_xuanren/bt_create");
+    one.pass(0.1);
+    EXPECT_FALSE(one.sees("ui_tips_small"));
+    sendEvent(ShowSimpleNoticeWindow{"一条消息"});
+    one.tap("ui_teshutishi/Button_2");       // dialogs lie above notices
+    EXPECT_EQ(one.takeNotice(), "一条消息");
 }
 
 // A cell that comes to show another server keeps nothing of the one before.

@@ -88,7 +88,7 @@ private:
         if (nameInput.text().empty()) return showSimpleNotice("名字最多6个字！");
         bAsked = false;
         send(onCreate{.strUserName = nameInput.text(), .nRaceId = roleInfo->raceId}, [this, strName = nameInput.text(), nRaceId = roleInfo->raceId](const auto& answer) {
-            if (answer.nCode != CODE_OK) return onRefused(answer.nCode);
+            if (!answer) return onRefused(answer.nCode);
             gGame->strUserName = strName;
             gGame->nRaceId = nRaceId;
             g_shell->setNewRoleFlag(1);

@@ -89,7 +89,7 @@ private:
 
         send(onLogin{.nServerId = nServerId, .nChannelId = gGame->nChannelId, .nPlatfromId = gGame->nPlatfromId, .strAccountId = gGame->strAccountId,
                      .strDeviceId = g_shell->getDeviceID(), .strDeviceOsVer = g_shell->getIOSVersion(), .strDeviceType = g_shell->getIOSDeviceType(), .strDeviceIFAID = g_shell->getIOSIDFAID()},
-             [this, nServer = nServerId](const auto& answer) { onLoginEnd(nServer, answer.nCode); });
+             [this, nServer = nServerId](const auto& answer) { onLoginEnd(nServer, answer); });
         sendEvent(ShowWaitingWindow{true});
         bLoginClick = true;
     }
@@ -101,12 +101,13 @@ private:
     }
 
     // The player may have chosen another server meanwhile.
-    void onLoginEnd(int nServer, int nCode) {
+    void onLoginEnd(int nServer, const replyTo<onLogin>& answer) {
         bLoginClick = false;
         data_manager->UserData.setAccountId(gGame->strAccountId);
         data_manager->UserData.setLastServersId(nServer);
-        if (nCode == CODE_NO_ROLE) return sendEvent(ShowCreateWindow{true});
-        if (nCode != CODE_OK) return;
+        if (answer.nCode == CODE_NO_ROLE) return sendEvent(ShowCreateWindow{true});
+        if (answer.nCode == CODE_OK && !answer) return showSimpleNotice("操作失败");
+        if (!answer) return;
         for (const auto button : {btnServer, btnLogin}) button.setEnabled(false);
         g_shell->setEnterGameFlag(1);
         sendEvent(StartLogin{whileAlive(later(LoginFinishEvent{}))});   // a flight that another login cut off leads nowhere
