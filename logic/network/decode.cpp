@@ -150,7 +150,7 @@ json toRecord(const Message& message) {
             value = std::move(strText);
         } else if (pField->name() == "PartnerCloseness") {
             value = json::object();
-            for (const auto& partner : toValues(message, pField)) value[partner.at("PartnerId").dump()] = partner.value("Level", 0);
+            for (const auto& partner : toValues(message, pField)) value[std::to_string(partner.value("PartnerId", 0))] = partner.value("Level", 0);
         } else {
             value = pField->is_repeated() ? toValues(message, pField) : toValue(message, pField);
         }

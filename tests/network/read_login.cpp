@@ -1,7 +1,9 @@
 #include "logic/data/player/player_info_manager.h"
+#include "logic/network/decode.h"
 #include "logic/network/read_equip.h"
 #include "logic/network/read_player.h"
 #include "logic/network/read_reward.h"
+#include "logic/protobuf/login_pb.pb.h"
 #include "tests/state/somebody.h"
 
 #include <nlohmann/json.hpp>
@@ -91,4 +93,12 @@ TEST(RewardReplies, creditWhatTheyName) {
     EXPECT_EQ(data_manager->EquipData.getBagCount(), 1);
     EXPECT_EQ(player.record().userGold, nGold + 5);
     EXPECT_EQ(player.record().honorVal, 7);
+}
+
+TEST(LoginReply, aPartnerWithoutHisNumberEndsNoLogin) {
+    Login login;
+    login.set_code(0), login.set__gjs("k");
+    login.mutable_userinfo()->set_userid(5);
+    login.mutable_userinfo()->add_partnercloseness()->set_level(3);
+    EXPECT_EQ(decodePackedReply(packedReply::login, login.SerializeAsString()).value("Code", -1), 0);
 }
