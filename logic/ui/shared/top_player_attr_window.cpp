@@ -1,5 +1,6 @@
 #include "logic/ui/shared/top_player_attr_window.h"
 
+#include "logic/data/city/create_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/player/checks.h"
 #include "logic/data/player/player_attr_data.h"
@@ -7,7 +8,6 @@
 #include "logic/data/player/player_info_manager.h"
 #include "logic/events/activity.h"
 #include "logic/text/text.h"
-#include "logic/ui/shared/looks.h"
 
 uiTopPlayerAttrWindow::uiTopPlayerAttrWindow(uiPart& owner, std::string_view strNode) : uiPart("ui_top_player_attr_window", owner, owner.child(strNode)) {
     onAny<UpdatePlayerAttrData>(&uiTopPlayerAttrWindow::updateView);
@@ -23,7 +23,7 @@ uiTopPlayerAttrWindow::uiTopPlayerAttrWindow(uiPart& owner, std::string_view str
 void uiTopPlayerAttrWindow::updateView() {
     const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
     if (!pPlayer) return;
-    child("ui_bb_upleft/ui_zb_048_1").setImage(getRaceIcon(pPlayer->raceId));
+    if (const auto* pRace = data_manager->CreateData.get_data(pPlayer->raceId)) child("ui_bb_upleft/ui_zb_048_1").setImage(pRace->icon);
     child("ui_bb_upleft/Text_1").setText(pPlayer->userName);
     child("ui_bb_upleft/Text_2").setText(text("Lv.", pPlayer->userLevel));
     child("ui_bb_upleft/Text_3").setText(text("VIP", pPlayer->vipLevel));
