@@ -110,14 +110,14 @@ std::string player::text(std::string_view strPath) const { return host.widgets.a
 bool player::sees(std::string_view strPath) const { return host.widgets.isShown(host.widgets.findPath(strPath)); }
 
 std::string player::pointedAt() {
-    constexpr std::pair<double, double> tTips[] = {{0, -40}, {0, 40}, {-40, 0}, {40, 0}};
+    constexpr std::pair<double, double> tTips[] = {{75, 26}, {75, 90}, {90, 54}, {70, 50}};   // of the arrows
     auto& tree = host.widgets;
     const int nHand = tree.findPath("ui_yingdao01");
     const auto box = tree.onScreen(tree.findPath("ui_yingdao01/Panel_2"));
     for (int n = 1; n <= 4; ++n) {
         if (!sees("ui_yingdao01/arrow_" + std::to_string(n))) continue;
         g_uimgr->set_window_visible(nHand, false);
-        const int w = tree.hit(box.x + box.w / 2 + tTips[n - 1].first, box.y + 62 + tTips[n - 1].second);
+        const int w = tree.hit(box.x + tTips[n - 1].first, box.y + tTips[n - 1].second);
         g_uimgr->set_window_visible(nHand, true);
         return tree.at(w).strName;
     }
