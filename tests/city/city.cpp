@@ -2,6 +2,7 @@
 #include "logic/data/chat/chat_data.h"
 #include "logic/data/chat/mail_data.h"
 #include "logic/data/data_manager.h"
+#include "logic/data/player/equip_data.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/user/user_data.h"
 #include "logic/events/activity.h"
@@ -11,7 +12,7 @@
 #include "logic/text/text.h"
 #include "logic/ui/kit/ui_window.h"
 #include "tests/kit/canned_server.h"
-#include "tests/kit/player.h"
+#include "tests/kit/online_player.h"
 
 #include <algorithm>
 
@@ -43,6 +44,21 @@ bool isOpen(const player& one, int n) {
     const auto& screen = one.host.widgets.family(-1);
     return std::ranges::any_of(screen.children, [&](int w) { return one.host.widgets.at(w).strName == "ui_hongdian" && one.host.widgets.at(w).box.x == n && one.host.widgets.isShown(w); });
 }
+
+// A new account in the city, which the guide takes by the hand.
+struct newcomer : onlinePlayer {
+    newcomer() : onlinePlayer(1, settingsFor(GPLATFORM_WINDOW)) {
+        gHostCalls->enter([] { sendEvent(LoginFinishEvent{}); });
+        one.waitForAnswers();
+    }
+    bool isLed() const { return (one.sees("ui_yingdao02") || one.sees("ui_yingdao01")) && !testing::Test::HasFailure(); }
+    void follow(int nSteps) {
+        for (; nSteps > 0; --nSteps) {
+            one.tap(one.sees("ui_yingdao02") ? "ui_yingdao02/Panel_2" : "ui_yingdao01/Panel_2");
+            one.pass(0.5);                       // what opens is there
+        }
+    }
+};
 
 } // namespace
 
@@ -188,7 +204,7 @@ TEST(Help, fitsItsText) {
 
 // Every step by a tap; the hand's are answered by the window that it points at, not by the button beneath.
 TEST(Guide, leadsOnceThroughTheGame) {
-    player one(settingsFor(GPLATFORM_WINDOW));
+    newcomer he;
     struct listener : eventOwner {
         listener() : eventOwner("listener") {
             onEvent<ChangeWindowEvent>([this](const auto& event) { strHeard += "page" + std::to_string(event.nWindowId) + " "; });
@@ -207,15 +223,12 @@ TEST(Guide, leadsOnceThroughTheGame) {
     std::string strPointed;
     const auto follow = [&] {
         int nTaps = 0;
-        for (bool bMore = true; bMore; nTaps += bMore) {
-            bMore = one.sees("ui_yingdao02") || one.sees("ui_yingdao01");
-            if (one.sees("ui_yingdao01")) strPointed += one.pointedAt() + " ";
-            if (bMore) one.tap(one.sees("ui_yingdao02") ? "ui_yingdao02/Panel_2" : "ui_yingdao01/Panel_2");
-            one.pass(0.3);                   // what opens is there
+        for (; he.isLed(); ++nTaps) {
+            if (he.one.sees("ui_yingdao01")) strPointed += he.one.pointedAt() + " ";
+            he.follow(1);
         }
         return nTaps;
     };
-    enterCity();
     sendEvent(GuideStepId{2});               // one guide at a time
     EXPECT_EQ(data_manager->UserData.getLastGuidesId(), 0);
     EXPECT_EQ(follow(), 28);
@@ -225,11 +238,60 @@ TEST(Guide, leadsOnceThroughTheGame) {
 
     heard.strHeard.clear();
     sendEvent(GuideStepId{1});
-    EXPECT_FALSE(one.sees("ui_yingdao02"));
+    EXPECT_FALSE(he.one.sees("ui_yingdao02"));
     strPointed.clear();
     sendEvent(JumpToMeltingWindow{});
     EXPECT_EQ(follow(), 9);
     EXPECT_EQ(heard.strHeard, "melt forging forge ");
     EXPECT_EQ(strPointed, "rl_bt_main rl_bt_zbdz dz_bt_main ");
     EXPECT_EQ(data_manager->UserData.getLastGuidesId(), 2);
+}
+
+// Who taps the button itself, not the hand over it, goes on, too.
+TEST(Guide, guideHearsATapOnWhatItsHandMeans) {
+    newcomer he;
+    const auto& tree = he.one.host.widgets;
+    const auto follow = [&](std::initializer_list<const char*> tMeant) {
+        for (const auto* strMeant : tMeant) {
+            while (he.isLed() && he.one.sees("ui_yingdao02")) he.follow(1);
+            const auto box = tree.onScreen(tree.findPath(strMeant));
+            EXPECT_EQ(tree.path(tree.hit(box.x + box.w / 2, box.y + box.h / 2)), "ui_yingdao01/Panel_2") << strMeant;
+            he.follow(1);
+        }
+    };
+    constexpr auto strSlot = "ui_zhuangbei/ui_zhuangbei001_006/ui_zhuangbei0001_001/Image_3", strMore = "ui_zhuangbei_xiangqing/bt_strengthen";
+    follow({"ui_zhucheng/ui_zhucheng_xia/ui_zhuangbei0001_Button_1_0", strSlot, "ui_zhuangbei_zhuangbeixuanze2/ProjectNode_1/bt_puton", strSlot, strMore, strMore, strMore, strMore, strMore,
+            "ui_zhuangbei_xiangqing/bt_close", "ui_zhuangbei/ui_zhuangbei001_002/ui_zhuangbei0001_Button_1_0_0", "mainscene/ui_zc_Button_7", "ui_ditu/Button_2"});
+    while (he.isLed()) he.follow(1);
+    gHostCalls->enter([] { sendEvent(JumpToMeltingWindow{}); });
+    he.one.pass(0.5);
+    follow({"ui_beibao/rl_bt_main", "ui_beibao/rl_bt_zbdz", "ui_beibao/dz_bt_main"});
+}
+
+// On a slow line the hand would strengthen nothing, as the sword is still in the bag.
+TEST(Guide, guideWaitsUntilTheSwordIsWorn) {
+    newcomer he;
+    he.follow(6);                                            // the list is open, the hand over its button
+    he.one.server.addFault({.eKind = serverFault::late, .strOperation = "ZkMain.Equip"});
+    g->bWaitForServer = false;
+    he.follow(3);                                            // before the answer
+    he.one.waitForAnswers();
+    g->bWaitForServer = true;
+    const auto isThrough = [&] { return he.one.sees("ui_yingdao02") && he.one.text("ui_yingdao02/Panel_2/Image_2/Text_13").starts_with("强化过"); };
+    for (int i = 0; i < 15 && !isThrough(); ++i) he.follow(1);
+    const auto* sword = data_manager->EquipData.getWorn(ESPT_HAND_MAIN);
+    ASSERT_TRUE(sword);
+    EXPECT_EQ(sword->StrengthLevel, 5);
+}
+
+// It would lie over the login.
+TEST(Guide, theGuideEndsWithItsScene) {
+    newcomer he;
+    he.follow(3);
+    gHostCalls->enter(showLogin);
+    EXPECT_FALSE(he.isLed());
+    he.loginAgain();
+    gHostCalls->enter([] { sendEvent(LoginFinishEvent{}); });
+    EXPECT_TRUE(he.one.text("ui_yingdao02/Panel_2/Image_2/Text_13").starts_with("欢迎"));
+    EXPECT_EQ(data_manager->UserData.getLastGuidesId(), 0);
 }

@@ -2,19 +2,25 @@
 #include "logic/data/user/user_data.h"
 #include "logic/enum.h"
 #include "logic/events/login.h"
+#include "logic/network/equip.h"
 #include "logic/ui/kit/ui_window.h"
 
 namespace {
 
 // One step: a tip that is read, or a hand over a button that isn't touched itself; the event makes its window do the same.
+// A tip stays while an answer is awaited that the next hand needs.
 struct guideStep {
     std::string_view context{};
     int handtype = 0;
     double posx = 0, posy = 0;
     action tEvent{};
+    bool (*isAwaited)() = nullptr;
 };
-guideStep tip(std::string_view context, double posy = 580) { return {.context = context, .posx = 130, .posy = posy}; }
+guideStep tip(std::string_view context, double posy = 580, bool (*isAwaited)() = nullptr) { return {.context = context, .posx = 130, .posy = posy, .isAwaited = isAwaited}; }
 template <class Event> guideStep hand(int handtype, double posx, double posy, Event event) { return {.handtype = handtype, .posx = posx, .posy = posy, .tEvent = later(event)}; }
+
+bool isDressing() { return gNetwork->isAnyUnderWay<wornPiece>(); }
+bool isAsking() { return !gNetwork->isIdle(); }
 
 // What a new player is shown at his first entry into the city, and at his first melting.
 std::vector<guideStep> stepsOf(int nGuideId) {
@@ -26,7 +32,7 @@ std::vector<guideStep> stepsOf(int nGuideId) {
         hand(2, 430, 800, ChangeWindowEvent{WI_EQUIP}),
         hand(3, 140, 660, GuideHandMain{ESPT_HAND_MAIN}),
         hand(4, 475, 265, GuideputOnButton{}),
-        tip("这把武器用来热身刚刚好。再把它强化几次吧！"),
+        tip("这把武器用来热身刚刚好。再把它强化几次吧！", 580, isDressing),
         hand(3, 140, 660, GuideHandMain{ESPT_HAND_MAIN}),
         hand(4, 484, 478, Guidestrengthen{}),
         hand(4, 484, 478, Guidestrengthen{}),
@@ -55,7 +61,7 @@ std::vector<guideStep> stepsOf(int nGuideId) {
         hand(2, 255, 800, GuideonMelting{}),
         tip("碎片攒够了就能锻造新装备，看看手指的地方。", 300),
         hand(2, 465, 845, GuideonForging{}),
-        tip("锻造的格子越多，机会越好；30级以后还能锻造出套装。", 300),
+        tip("锻造的格子越多，机会越好；30级以后还能锻造出套装。", 300, isAsking),
         hand(2, 255, 800, GuideonForg{}),
         tip("就是这样！多试几次，好装备自己会来找你。", 300),
     };
@@ -63,14 +69,18 @@ std::vector<guideStep> stepsOf(int nGuideId) {
 }
 
 // Leads a new player by the hand. While it does, nothing else can be touched. Each guide is shown once on a device; one that
-// was cut off by the end of the program begins again.
+// was cut off, by the end of its scene or of the program, begins again.
 class uiGuideWindow final : public uiWindow {
 public:
     uiGuideWindow() : uiWindow("ui_guide_window", "ui_yingdao02.csd"), handWindow(gUiManager->createWindowFactory(*this, "ui_yingdao01.csd")) {
         for (const auto window : {mainWindow, handWindow}) window.setModal(true);
-        onClick({"", "Panel_2"}, &uiGuideWindow::setstepnum);
+        onClick({"", "Panel_2"}, &uiGuideWindow::onTipClick);
         onClick(handPanel, &uiGuideWindow::onHandClick);
         onEvent(&uiGuideWindow::onGuide);
+        onEvent<SceneEnd>([this](const auto&) {
+            steps.clear();
+            setVisible(false);
+        });
     }
 
     // Only ever hides: its own steps show it.
@@ -82,7 +92,7 @@ public:
 
 private:
     void onGuide(const GuideStepId& wanted) {
-        if (wanted.nGuideId <= guideId || !steps.empty()) return;
+        if (!steps.empty() || wanted.nGuideId <= data_manager->UserData.getLastGuidesId().value_or(0)) return;
         steps = stepsOf(wanted.nGuideId);
         if (steps.empty()) return;
         guideId = wanted.nGuideId;
@@ -111,6 +121,10 @@ private:
         handPanel.setPos(step.posx, step.posy);
     }
 
+    void onTipClick() {
+        const auto isAwaited = steps[curStep - 1].isAwaited;
+        if (!isAwaited || !isAwaited()) setstepnum();
+    }
     // The window has acted before the next step is shown.
     void onHandClick() {
         const auto tEvent = steps[curStep - 1].tEvent;
@@ -119,7 +133,7 @@ private:
     }
 
     const widget handWindow, handPanel{g_uimgr->get_child_window(handWindow.nIndex, "Panel_2")};
-    int guideId = data_manager->UserData.getLastGuidesId().value_or(0);   // the highest one that was started or finished
+    int guideId = 0;                                                     // the one that was started last
     std::vector<guideStep> steps;                                        // of the running one
     std::size_t curStep = 0;
 };
