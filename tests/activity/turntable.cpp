@@ -121,3 +121,20 @@ TEST(Turntable, paysItsPointsOnMonday) {
     EXPECT_EQ(mail->text, "您在幸运转盘的积分排名第6，这是您的奖励。");
     EXPECT_TRUE(he.ask(onMailReward{mail->mailId}));
 }
+
+// A finger touches the bars above and below the wheel while ten draws are shown.
+TEST(Turntable, aTouchBesideTheWheelEndsNothing) {
+    gambler he;
+    he.page.reset();
+    he.one.pass(5.1);                                    // the city asks what is open
+    he.one.waitForAnswers();
+    he.open("bt_huodong");
+    auto& tree = he.one.host.widgets;
+    for (int n = 1; n <= 5 && !he.one.sees("ui_huodong_zhuanpan"); ++n)
+        if (tree.at(tree.findPath(text("ui_huodong/activity_", n, "/img_name"))).strPicture == "ui_hd_009") he.tap(text("ui_huodong/activity_", n, "/bt_open"));
+    he.press("bt_ten");
+    he.one.waitForAnswers();
+    for (const double y : {50, 900}) tree.press(320, y), tree.lift(320, y);
+    he.waitFor("ui_choujiang10");
+    EXPECT_TRUE(he.one.sees("ui_choujiang10") && he.one.sees("ui_huodong"));
+}
