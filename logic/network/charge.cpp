@@ -34,6 +34,7 @@ rewardResult claimToday(const replyView& reply, EActivityFlag eFlag, int eMode) 
 
 std::string onGetOrderId::read(const replyView& reply) const {
     const auto strOrderId = reply.text("PaymentId");
+    if (strOrderId.empty()) return {};                           // nobody could ever credit what the platform takes
     openPayment(chargeData, strOrderId, reply["Times"]);
     sendEvent(AddNewChargeOrder{strOrderId});
     sendEvent(UpdateTaskInfo{});

@@ -8,6 +8,8 @@
 #include "logic/text/text.h"
 #include "tests/state/somebody.h"
 
+#include <algorithm>
+
 TEST(ChargeOperations, orderAndPay) {
     somebody player;
     const auto product = *data_manager->ChargeInfoData.getChargeData(3);
@@ -42,6 +44,29 @@ TEST(ChargeOperations, platformPays) {
     player.call(onGetOrderId{product}, R"({"Code":0,"PaymentId":"b"})");
     EXPECT_EQ(heard.take(), "");
     EXPECT_EQ(data_manager->ChargeOrderManager.getOrders().size(), 2u);
+}
+
+// Nobody could ever credit what the platform takes for an order without an id.
+TEST(ChargeOperations, noOrderNoPayment) {
+    somebody player;
+    g->IS_CHANNEL_ENABLED = gGame->bChannelLogin = true;
+    player.one.host.asked.clear();
+    const auto isPaymentOpened = [&] { return std::ranges::any_of(player.one.host.asked, [](const auto& str) { return str.find("startPayment") != str.npos; }); };
+    player.call(onGetOrderId{*data_manager->ChargeInfoData.getChargeData(2)});
+    EXPECT_FALSE(isPaymentOpened());
+    player.call(onGetOrderId{*data_manager->ChargeInfoData.getChargeData(2)}, R"({"Code":0,"PaymentId":"a"})");
+    EXPECT_TRUE(isPaymentOpened());
+}
+
+// What no request can carry is left out, or the question about all orders would never leave.
+TEST(ChargeOperations, anOddOrderHoldsUpNoOther) {
+    somebody player;
+    g->bWaitForServer = true;
+    for (const char* strOrderId : {"x&_GJS=1", "a=b", "a,b", "a\r\nb", "B"}) sendEvent(AddNewChargeOrder{strOrderId});
+    EXPECT_EQ(data_manager->ChargeOrderManager.getOrders(), std::vector<std::string>{"B"});
+    player.server.takeRequests();
+    player.one.pass(11);
+    EXPECT_EQ(player.server.takeRequest(), "_Service=ZkMain.Chk&PaymentId=B&_View=Json");
 }
 
 // After 10 s, and while nothing is answered after 20, 40 ... 320 more; then the oldest order is given up.

@@ -9,5 +9,6 @@ chargeOrderManager::chargeOrderManager() : eventOwner("chargeOrderManager") {
 }
 
 void chargeOrderManager::addOrder(const std::string& strOrderId) {
-    if (!strOrderId.empty() && std::ranges::find(orderList, strOrderId) == orderList.end()) orderList.push_back(strOrderId);
+    const bool bCarried = !strOrderId.empty() && strOrderId.find_first_of("&=,\r\n") == strOrderId.npos;   // one question names all orders
+    if (bCarried && std::ranges::find(orderList, strOrderId) == orderList.end()) orderList.push_back(strOrderId);
 }
