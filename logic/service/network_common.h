@@ -1,6 +1,7 @@
 #pragma once
 #include <nlohmann/json_fwd.hpp>
 
+#include <cmath>
 #include <cstdint>
 #include <span>
 #include <string>
@@ -52,11 +53,12 @@ constexpr std::size_t countValues(std::string_view strLayout) {
     return n;
 }
 
-// A value on its way into a message.
+// A value on its way into a message. A fraction fills the field of a whole number, too, without what stands behind its point.
 struct messageValue {
     template <class Number> requires std::is_arithmetic_v<Number> || std::is_enum_v<Number>
     messageValue(Number value) : f(static_cast<float>(value)) {
         if constexpr (!std::is_floating_point_v<Number>) n = static_cast<std::uint64_t>(value);
+        else if (std::abs(value) < 0x1p63) n = static_cast<std::uint64_t>(static_cast<std::int64_t>(value));
     }
     messageValue(std::string_view str) : str(str) {}
     messageValue(const std::string& str) : str(str) {}

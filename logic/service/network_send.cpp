@@ -40,6 +40,11 @@ void Send_MCAZ_CLT_ZON_MSG_SKILL_REPORT(std::uint32_t nObjectID, int nSkill, int
     sendNetMessage(MCAZ_CLT_ZON_MSG_SKILL_REPORT, text("nObjectID I4, nSkill H, eDestType i4, ", tDests[eDestType]), tValues);
 }
 
+void Send_MCAZ_CLT_ZON_HURDLE_OPT_REQ(int eReqType, int nBrickID, int nHurdleId, int ResUseFlag, bool bSuccess, int nFightEvaluate) {
+    const messageValue tValues[] = {eReqType, nBrickID, nHurdleId, ResUseFlag, bSuccess, nFightEvaluate};
+    sendNetMessage(MCAZ_CLT_ZON_HURDLE_OPT_REQ, "eReqType i4, nBrickID H, nHurdleId H, ResUseFlag B, bSuccess B, nFightEvaluate B", tValues);
+}
+
 // The later half of the target's id goes first.
 void Send_MCAZ_CLT_ZON_PVP_OPT_REQ(int nOptType, int pvpid, std::uint32_t idPrefix, std::uint32_t idPostfix, int nRankNum, int ResUseFlag, bool bSuccess, int nFightEvaluate) {
     for (int i = 0; i < 2; ++i) print(text("targetid", idPrefix, idPostfix, ResUseFlag, bSuccess ? "true" : "false", nFightEvaluate));
@@ -58,4 +63,9 @@ void Send_MCAZ_CLT_ZON_INTENSIFY(int eIntensifyType, int eEquipContainer, int nE
     std::string strLayout = "eIntensifyType i4, eEquipContainer i4, nEquipPos H, nCount H";
     for (const int nPos : vMaterialPos) tValues.emplace_back(nPos), strLayout += ", nPos H";
     sendNetMessage(MCAZ_CLT_ZON_INTENSIFY, strLayout, tValues);
+}
+
+void Send_MCAZ_CLT_ZON_FORMULAPRODUCE(int EContainerType, int nTargetPos, int m_FormulaID, bool bCanUseMoney) {
+    const messageValue tValues[] = {EContainerType, nTargetPos, m_FormulaID, bCanUseMoney};
+    sendNetMessage(MCAZ_CLT_ZON_FORMULAPRODUCE, "EContainerType i4, nTargetPos H, m_FormulaID H, bCanUseMoney b", tValues);
 }

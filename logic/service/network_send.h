@@ -52,8 +52,7 @@ void Send_MCAZ_CLT_ZON_MSG_SKILL_REPORT(std::uint32_t nObjectID, int nSkill, int
 void Send_MCAZ_CLT_ZON_PVP_OPT_REQ(int nOptType, int pvpid, std::uint32_t idPrefix, std::uint32_t idPostfix, int nRankNum, int ResUseFlag, bool bSuccess, int nFightEvaluate);
 void Send_MCAZ_ZON_CLT_FIGHTER_GRADE_OPT_REQ(int eReqType, std::uint32_t nObjID);
 void Send_MCAZ_CLT_ZON_INTENSIFY(int eIntensifyType, int eEquipContainer, int nEquipPos, const std::vector<int>& vMaterialPos);
-inline constexpr request<"eReqType i4, nBrickID H, nHurdleId H, ResUseFlag B, bSuccess B, nFightEvaluate B">
-    Send_MCAZ_CLT_ZON_HURDLE_OPT_REQ{MCAZ_CLT_ZON_HURDLE_OPT_REQ};
+void Send_MCAZ_CLT_ZON_HURDLE_OPT_REQ(int eReqType, int nBrickID, int nHurdleId, int ResUseFlag, bool bSuccess, int nFightEvaluate);
 inline constexpr request<"nObjectID I4, uCurrPos_fx f, uCurrPos_fy f, uRemotePos_fx f, uRemotePos_fy f, nNoticeFlag B">
     Send_MCAZ_CLT_ZON_MSG_POS_REPORT{MCAZ_CLT_ZON_MSG_POS_REPORT};
 inline constexpr request<"nObjID I4, nSkillOptType B, nSkillID H"> Send_MCAZ_CLT_ZON_SKILL_OPERATE{MCAZ_CLT_ZON_SKILL_OPERATE};
@@ -79,7 +78,7 @@ inline constexpr request<"m_eOptType i4, m_mailIDPrefix I4, m_mailIDPostfix I4">
 inline constexpr request<"objectID I4, type B"> Send_MCAZ_CLT_ZON_UPGRADE_REPORT{MCAZ_CLT_ZON_UPGRADE_REPORT};
 inline constexpr request<"m_bCancal b"> Send_MCAZ_CLT_ZON_STARTINTENSIFY{MCAZ_CLT_ZON_STARTINTENSIFY};
 inline constexpr request<"nGemPos1 H, nGemPos2 H, nGemPos3 H, nMaterialPos H"> Send_MCAZ_CLT_ZON_COMPOSS{MCAZ_CLT_ZON_COMPOSS};
-inline constexpr request<"EContainerType i4, nTargetPos H, m_FormulaID H, bCanUseMoney b"> Send_MCAZ_CLT_ZON_FORMULAPRODUCE{MCAZ_CLT_ZON_FORMULAPRODUCE};
+void Send_MCAZ_CLT_ZON_FORMULAPRODUCE(int EContainerType, int nTargetPos, int m_FormulaID, bool bCanUseMoney);
 inline constexpr request<"optObjID_prefix I4, optObjID_postfix i4, optType i4, optPlusData i4"> Send_MCAZ_CLT_ZON_DEMON_OPT_REQ{MCAZ_CLT_ZON_DEMON_OPT_REQ};
 inline constexpr request<"eFormatType i4, nCount B, vPairPos_1 B, vPairPos_2 B, vPairPos_3 B, vPairPos_4 B, vPairPos_5 B, nFighterType_1 H, "
                          "nFighterType_2 H, nFighterType_3 H, nFighterType_4 H, nFighterType_5 H">

@@ -2,6 +2,7 @@
 #include "logic/service/network_send.h"
 #include "tests/kit/player.h"
 
+#include <limits>
 #include <sstream>
 
 namespace {
@@ -108,6 +109,21 @@ TEST(Socket, sendsToTheOtherServers) {
     EXPECT_EQ(sent(Send_SERVICE_MESSAGE_PING, 1.5), leaving(SERVICE_MESSAGE_PING, "0000c03f"));
     EXPECT_EQ(sent(Send_MCAZ_CLT_ZON_ACTIVITY_OPT_REQ, 0x04030201, 0x08070605, 0x0c0b0a09), leaving(MCAZ_CLT_ZON_ACTIVITY_OPT_REQ, "01020304 05060708 090a0b0c"));
     EXPECT_EQ(sent.printed(), (std::vector<std::string>{"targetid16836403910099200313true15", "targetid16836403910099200313true15", "MCAZ_ZON_CLT_FIGHTER_GRADE_OPT_REQ success!"}));
+}
+
+// A flag is 1 or 0, whatever number the caller has for it; a fraction loses what stands behind its point, but isn't nothing.
+TEST(Socket, sendsFlagsAndFractions) {
+    sentOnes sent;
+    const auto byteAt = [](const std::string& strMessage, std::size_t nAt) { return static_cast<int>(strMessage.at(MESSAGE_HEAD_SIZE + nAt)); };
+    EXPECT_EQ(byteAt(sent(Send_MCAZ_CLT_ZON_HURDLE_OPT_REQ, 1, 2, 3, 4, 2, 5), 9), 1);
+    EXPECT_EQ(byteAt(sent(Send_MCAZ_CLT_ZON_PVP_OPT_REQ, 1, 2, 3, 4, 5, 6, 2, 7), 13), 1);
+    EXPECT_EQ(byteAt(sent(Send_MCAZ_CLT_ZON_FORMULAPRODUCE, 1, 2, 3, 2), 8), 1);
+    EXPECT_EQ(byteAt(sent(Send_MCAZ_CLT_ZON_FORMULAPRODUCE, 1, 2, 3, 0), 8), 0);
+    const std::pair<double, int> tFractions[] = {{3.0, 3}, {3.9, 3}, {-1.5, 0xffff}, {1e300, 0}, {std::numeric_limits<double>::quiet_NaN(), 0}};
+    for (const auto& [f, nSent] : tFractions) {
+        const auto strMessage = sent(Send_MCAZ_CLT_ZON_MSG_TOWARDS_REPORT, f);
+        EXPECT_EQ(strMessage.substr(MESSAGE_HEAD_SIZE), (std::string{static_cast<char>(nSent), static_cast<char>(nSent >> 8)})) << f;
+    }
 }
 
 // Such a message would be wrong for the server: the console tells, and nothing leaves.
