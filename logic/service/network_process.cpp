@@ -3,7 +3,9 @@
 #include "logic/text/text.h"
 
 void networkProcess::msg_type_filter(std::string_view strPacket) {
+    ++nDepth;
     packetReader{.deliver = [this](int nType, nlohmann::json& msgParamTable) { sendMsgToListener(nType, msgParamTable); }, .print = print}.read(strPacket);
+    if (--nDepth > 0) return;                    // the delivery around this one still counts its listeners
     for (auto& [nType, tListeners] : networkEventTable) std::erase_if(tListeners, [](const entry& known) { return known.isGone(); });
 }
 

@@ -34,4 +34,5 @@ private:
     entry* find(int nType, const netListener& listener);
 
     std::map<int, std::deque<entry>> networkEventTable;
+    int nDepth = 0;                              // a listener may hand over a packet itself
 };

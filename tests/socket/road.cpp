@@ -31,11 +31,11 @@ struct sceneJumps final : netListener {
     void process_net_msg(int nType, nlohmann::json& table) override {
         strHeard += text(strName, nType == MCAZ_ZON_CLT_JUMP_NOTIFY ? replyView(table).number("nSceneID") : -1, " ");
         table["nSceneID"] = 100;                                     // the next ones see it
-        if (then) then();
+        if (then) std::exchange(then, {})();
     }
     const std::string strName;
     std::string& strHeard;
-    std::function<void()> then;
+    std::function<void()> then;                                      // once
 };
 
 struct socketWorld {
@@ -106,7 +106,6 @@ TEST(Socket, listenersComeAndGo) {
     world.first.then = [&] {
         second.reset();                                              // ends in the middle of a delivery
         network_process->addNetworkListener(MCAZ_ZON_CLT_JUMP_NOTIFY, *third, true);
-        world.first.then = {};
     };
     EXPECT_EQ(world.hear(strJump), "a1 ");
     EXPECT_EQ(world.hear(strJump), "a1 c100 ");
@@ -122,4 +121,18 @@ TEST(Socket, listenersComeAndGo) {
     network_process->removeNetworkListener(MCAZ_ZON_CLT_JUMP_NOTIFY, *third);
     EXPECT_TRUE(world.one.host.hasPrinted("Error:Repeat to remove the same event   "));
     EXPECT_EQ(world.hear(strJump), "");
+}
+
+// Nobody misses a message because a listener before him drops another one and hands over the next packet.
+TEST(Socket, hearsAPacketWithinADelivery) {
+    socketWorld world;
+    sceneJumps second("b", world.strHeard), third("c", world.strHeard);
+    for (auto* pListener : {&second, &third}) network_process->addNetworkListener(MCAZ_ZON_CLT_JUMP_NOTIFY, *pListener);
+    const auto strJump = netPacket(MCAZ_ZON_CLT_JUMP_NOTIFY, world.jumpTo(1));
+    second.then = [&] {
+        network_process->removeNetworkListener(MCAZ_ZON_CLT_JUMP_NOTIFY, world.first);
+        app_net_msg(1, strJump);
+    };
+    EXPECT_EQ(world.hear(strJump), "a1 b100 b1 c100 c100 ");
+    EXPECT_EQ(world.hear(strJump), "b1 c100 ");
 }
