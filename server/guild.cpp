@@ -367,7 +367,8 @@ json upgradeBuilding(gameWorld& world, playerRecord& player, const serverCall& c
     auto& info = needOfficer(world, player).info;
     const auto nType = static_cast<int>(call.number("TypeId"));
     const auto* pRow = world.tables.gangs.getBuildDataByTypeIdAndLevel(nType, info.getBuildLevel(nType));
-    if (!pRow || pRow->uplevelCost == 0) throw refusal{CODE_NOT_YET};
+    if (!pRow) throw refusal{CODE_NOT_YET};
+    if (pRow->uplevelCost == 0) throw refusal{CODE_HIGHEST_LEVEL};
     if (info.bUpgrading) throw refusal{CODE_GANG_UPGRADING};
     if (info.gangGold < pRow->uplevelCost) throw refusal{CODE_GANG_NO_FUND};
     info.gangGold -= pRow->uplevelCost;

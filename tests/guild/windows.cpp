@@ -310,11 +310,27 @@ TEST(Guild, tellsWhyNot) {
     he.ask(onGangDonate{3});
     he.ask(onUpgradeGangBuilding{EBF_HALL});
     EXPECT_EQ(why(onUpgradeGangBuilding{ETF_SHOP}), "已有建筑正在升级");
+    he.one.server.change([](gameWorld& world, playerRecord& his) { world.gangs[his.info.gangId].info.buildingData[ETF_SHOP - 1] = 20; });
+    EXPECT_EQ(why(onUpgradeGangBuilding{ETF_SHOP}), "已经达到最高等级");
     const auto tMembers = data_manager->GangAttrData.getGangData()->memberDatas;
     ASSERT_TRUE(he.ask(onSetManager{tMembers[1].memberId}));
     EXPECT_EQ(why(onSetManager{tMembers[2].memberId}), "副会长人数已满");
     he.ask(onQuitGang());
     EXPECT_EQ(why(onJoinGang{2}), "退出公会24小时后才能再次加入");
+}
+
+// More digits than a number can have are one all the same: the largest.
+TEST(Guild, twentyDigitsAreANumber) {
+    leader he;
+    he.tap("ui_gonghui_chengyuan/bt_close");
+    he.tap("ui_gonghui/bt_hall");
+    he.tap("ui_gonghui_dating/bt_limit");
+    he.one.tap("ui_gonghui_zhanlishezhi/input_limit");
+    he.one.type("12345678901234567890");
+    he.one.pass(0.1);
+    he.tap("ui_gonghui_zhanlishezhi/bt_confirm");
+    EXPECT_FALSE(he.one.sees("ui_tips_small") || he.one.sees("ui_gonghui_zhanlishezhi"));
+    EXPECT_EQ(data_manager->GangAttrData.getGangData()->fightValLimit, nMostQuantity);
 }
 
 // Whoever leaves in the middle finds nothing of the guild elsewhere, and his guild when he comes back.

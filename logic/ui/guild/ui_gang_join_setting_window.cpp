@@ -16,7 +16,7 @@ public:
 private:
     void onConfirm() {
         if (fightVal.text() == "0") return;
-        const auto nLimit = toNumber<std::int64_t>(fightVal.text());
+        const auto nLimit = readNumber<std::int64_t>(fightVal.text());   // cut to the largest
         if (!nLimit) return showSimpleNotice("只能输入数字！");
         send(setGangFightValLimit{*nLimit}, [this, strLimit = fightVal.text(), close = closing()](const auto& accepted) {
             if (!accepted) return;
