@@ -54,10 +54,12 @@ void widgetTree::adopt(int parent, int w) {
 
 // The nearest match counts: a cell and the panel inside it may both hold a "Text_1".
 int widgetTree::find(int parent, std::string_view strName) const {
-    for (std::vector<int> level = family(parent).children, next; !level.empty(); level = std::exchange(next, {}))
-        for (const auto w : level) {
-            if (at(w).strName == strName) return w;
-            next.insert(next.end(), at(w).children.begin(), at(w).children.end());
+    std::vector<const element*> tLooked{&family(parent)};    // level by level
+    for (std::size_t i = 0; i < tLooked.size(); ++i)
+        for (const int w : tLooked[i]->children) {
+            const auto& e = at(w);
+            if (e.strName == strName) return w;
+            if (!e.children.empty()) tLooked.push_back(&e);
         }
     return -1;
 }
