@@ -1,6 +1,10 @@
 #include "host/desktop/desktop_host.h"
+#include "logic/data/data_manager.h"
+#include "logic/data/player/player_attr_data.h"
 #include "logic/events/core.h"
+#include "logic/events/login.h"
 #include "logic/module_table.h"
+#include "logic/network/network.h"
 #include "logic/program.h"
 #include "logic/ui/kit/pooled_list.h"
 #include "tests/kit/source_folder.h"
@@ -12,6 +16,12 @@ namespace {
 
 // The game in its login scene, without a server.
 struct idleGame {
+    // With a hero of his own, to whom nobody answers: no fight begins.
+    static void enterCity() {
+        gNetwork->release();
+        data_manager->PlayerAttrData.addPlayerData({.userName = "云中鹤", .userLevel = 12, .raceId = 1, .bagSize = 50});
+        gHostCalls->enter([] { sendEvent(LoginFinishEvent{}); });
+    }
     idleGame() { host.step(0.01); }
     ~idleGame() {
         std::error_code error;
@@ -29,6 +39,7 @@ template <class Event> struct benchListener final : eventOwner {
 // As the app's timer calls it; what the stand-in does in a step is not counted.
 void oneIdleTick(benchmark::State& state) {
     idleGame game;
+    game.enterCity();
     int nModule = 1, nTicks = 0;
     while (nModule < 10 && t0->get_module(nModule) != &test_main_scene) ++nModule;
     benchListener<Tick> listener(nTicks);
