@@ -21,12 +21,13 @@ storeData buyOffers(const std::vector<marketOffer>& tOffers, const replyView& re
     return praseStoreData(reply.text("StoreData"));
 }
 
-// The first entry knows the last free tear, the second the day's purchases.
+// The first entry knows the last free tear, the second the day's purchases. One that the server hasn't told has no time.
+constexpr lotteryEntry untoldLottery{.receiveTamp = -1};
 template <class F> void changeLottery(std::size_t nEntry, F change) {
     const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
     if (!pPlayer) return;
     auto tEntries = pPlayer->lotteryData;
-    tEntries.resize(std::max(tEntries.size(), nEntry + 1));
+    tEntries.resize(std::max(tEntries.size(), nEntry + 1), untoldLottery);
     change(tEntries[nEntry]);
     data_manager->PlayerAttrData.setLotteryData(std::move(tEntries));
 }
@@ -61,7 +62,7 @@ std::int64_t onBuyGold::read(const replyView& reply) const {
 
 std::optional<std::int64_t> getFreeTearTime() {
     const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
-    if (!pPlayer || pPlayer->lotteryData.empty()) return {};
+    if (!pPlayer || pPlayer->lotteryData.empty() || pPlayer->lotteryData[0] == untoldLottery) return {};
     return pPlayer->lotteryData[0].receiveTamp + nFreeTearWait;
 }
 

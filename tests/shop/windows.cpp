@@ -4,6 +4,7 @@
 #include "logic/data/player/checks.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/shop/charge_order_manager.h"
+#include "logic/events/player.h"
 #include "logic/network/market.h"
 #include "logic/text/text.h"
 #include "tests/kit/city_player.h"
@@ -223,6 +224,25 @@ TEST(DreamLand, givesTears) {
     EXPECT_FALSE(he.one.sees("ui_feicui/text_countdown"));
     he.tap("ui_feicui/bt_close");
     EXPECT_TRUE(he.one.sees("ui_zhucheng") && !he.one.sees("ui_feicui"));
+}
+
+// A record may know no free tear. Buying one doesn't invent it.
+TEST(DreamLand, aBoughtTearBringsNoFreeOne) {
+    customer he(wealthy);
+    he.open("bt_mengjing");
+    const auto know = [](std::vector<lotteryEntry> tEntries) {
+        gHostCalls->enter([&] {
+            data_manager->PlayerAttrData.setLotteryData(std::move(tEntries));
+            sendEvent(UpdatePlayerAttrData{});
+        });
+    };
+    know({});
+    EXPECT_EQ(he.one.text("ui_feicui/text_cost"), "X10");
+    he.tap("ui_feicui/bt_tear");
+    EXPECT_EQ(he.one.text("ui_feicui/text_bought") + " " + he.one.text("ui_feicui/text_cost"), "1/5 X10");
+    EXPECT_FALSE(he.one.sees("ui_feicui/text_countdown"));
+    know({{0, 0}});
+    EXPECT_EQ(he.one.text("ui_feicui/text_cost"), "免费") << "he has never taken it";
 }
 
 TEST(DreamLand, takesThemForAPrize) {
