@@ -87,6 +87,16 @@ TEST(TopUp, keepsItsPlace) {
     EXPECT_FALSE(he.one.sees("ui_chongzhi/privilege"));
 }
 
+// The privileges are those of the level that the top-up has brought.
+TEST(TopUp, opensThePrivilegesOfTheNewLevel) {
+    customer he(wealthy);
+    he.tap("ui_zhucheng/ui_bt_chongzhi");
+    he.tap("ui_chongzhi/ProjectNode_2/bt_buy");
+    he.one.pass(11);
+    he.tap("ui_chongzhi/bt_privilege");
+    EXPECT_EQ(he.one.text("ui_chongzhi/privilege/text_title"), "VIP1级特权");
+}
+
 TEST(TopUp, hasMoreForGoodCustomers) {
     customer he([](playerRecord& his) { his.info.vipLevel = VIP_MAX_LEVEL, his.info.chargeMoney = 40'000; });
     he.tap("ui_zhucheng/ui_bt_chongzhi");

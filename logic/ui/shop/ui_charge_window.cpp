@@ -55,12 +55,13 @@ public:
         onEvent<UpdatePlayerAttrData>([this](const auto&) {
             products.update(getProducts(), &uiChargeItem::setChargeData);
             showHeader();
+            if (const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData(); pPlayer && pPlayer->vipLevel > nVipLevel) showOwnLevel();
         });
     }
 
 private:
     void onShow() override {
-        if (const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData()) nLevel = pPlayer->vipLevel;
+        showOwnLevel();
         products.show(getProducts(), &uiChargeItem::setChargeData);
         showHeader();
         showPrivileges(false);
@@ -91,6 +92,9 @@ private:
         child("privilege").setVisible(bShow);
         chooseLevel(nLevel);
     }
+    void showOwnLevel() {
+        if (const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData()) chooseLevel(nVipLevel = pPlayer->vipLevel);
+    }
     void chooseLevel(int nChosen) {
         nLevel = std::clamp(nChosen, 0, VIP_MAX_LEVEL);
         const auto* pVip = data_manager->Vip.get_data(nLevel);
@@ -100,6 +104,7 @@ private:
     }
 
     int nLevel = 0;                      // whose privileges are shown
+    int nVipLevel = 0;                   // when they were last the player's own
     bool bPrivilege = false;
     uiVipLevelItem vipLevel{*this, "node_vip"};
     pooledList<uiChargeItem> products{*this, {.strScroll = "ScrollView_1", .strFirst = "ProjectNode_1", .nPool = 6, .nShown = 5}};
