@@ -33,3 +33,20 @@ TEST(Tiers, theLastStandsForAll) {
     EXPECT_EQ(he.one.text("ui_huodong_cz/tier_1/bt_get"), "已领取");
     EXPECT_FALSE(he.one.sees("ui_huodong_cz/tier_2"));
 }
+
+// Without a VIP level the button is grey, but it still says what it is.
+TEST(Tiers, theBenefitButtonHasItsCaption) {
+    tierReader he("uiVipBenefitWindow", [](playerRecord&) {});
+    EXPECT_EQ(he.one.text("ui_huodng_vipfuli/bt_get"), "领取");
+}
+
+// He scrolls on before the answer: the tier is claimed in the cell that shows it then.
+TEST(Tiers, areClaimedWhereTheyStand) {
+    tierReader he("uiChargeRepayWindow", [](playerRecord& his) { his.info.chargeMoney = 10'000; });
+    const auto strSecond = he.one.text("ui_huodong_cz/tier_2/text_limit");
+    he.one.tap("ui_huodong_cz/tier_2/bt_get");
+    he.one.drag("ui_huodong_cz/ScrollView_1", 0, -200);
+    ASSERT_EQ(he.one.text("ui_huodong_cz/tier_1/text_limit"), strSecond);
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.one.text("ui_huodong_cz/tier_1/bt_get") + he.one.text("ui_huodong_cz/tier_2/bt_get"), "已领取领取");
+}

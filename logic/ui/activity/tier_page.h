@@ -12,7 +12,7 @@ inline claimState claimStateOf(const std::optional<activityState>& state) {
 
 // A row of rewards that the player first reaches and then claims: what it takes, what it brings, and the button with its red
 // dot. Each kind of row says its texts, and what the button asks for:
-//     uiChargeRepayItem(uiPart& owner, widget node) : uiTierItem("uiChargeRepayItem", owner, node) {
+//     uiChargeRepayItem(cellPool& list, widget node) : uiTierItem("uiChargeRepayItem", list, node) {
 //         onClaim([this] { return onGetChargeRepay{activityId}; });
 //     }
 class uiTierItem : public uiPart {
@@ -23,7 +23,7 @@ public:
     }
 
 protected:
-    uiTierItem(std::string_view strClassName, uiPart& owner, widget node, int nCells = 4) : uiPart(strClassName, owner, node), cells(*this, "ProjectNode_1", nCells) {}
+    uiTierItem(std::string_view strClassName, cellPool& list, widget node, int nCells = 4) : uiPart(strClassName, list, node), list(list), cells(*this, "ProjectNode_1", nCells) {}
 
     virtual void updateView() = 0;           // shows the tier activityId as it stands now
     void show(claimState eState, const std::vector<rewardEntry>& tRewards) {
@@ -46,7 +46,7 @@ protected:
         onClick(reward.button, [this, getRequest] {
             send(getRequest(), [this](const auto& won) {
                 showGains(reward.button, won);
-                if (won) updateView();
+                if (won) list.refresh();         // he may have scrolled on: another cell shows the tier now
             });
         });
     }
@@ -55,6 +55,7 @@ protected:
     claimButton reward{child("bt_get"), child("bt_get"), child("tishi")};
 
 private:
+    cellPool& list;
     rewardCells cells;
 };
 
@@ -84,6 +85,10 @@ protected:
         if (const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData()) child("text_vip").setText(text("您的VIP等级：VIP", pPlayer->vipLevel));
     }
     void showTiers() { tiers.show(getOpenTiers(activityMode), &Item::setActivityData); }
+    void refresh() {                         // in place
+        tiers.refresh();
+        updateView();
+    }
     virtual void updateView() {}             // what stands around the list
 
 private:

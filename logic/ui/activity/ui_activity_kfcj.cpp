@@ -26,9 +26,6 @@ public:
     uiActivityKfcjItem(uiPart& owner, widget node) : uiPart("uiActivityKfcjItem", owner, node) {}
     void updateData(int nId) {
         activityId = nId;
-        updateView();
-    }
-    void updateView() {
         const auto* pRow = data_manager->ActivityCj.get_data(activityId);
         if (!pRow) return;
         child("text_title").setText(text(pRow->limit, "级"));
@@ -66,7 +63,7 @@ private:
     void onReceive(uiActivityKfcjItem& row) {
         send(onActivityUp{row.activityId}, [this, &row, nId = row.activityId](const auto& won) {
             showGains(row.reward.button, won);
-            if (won) row.updateView();
+            if (won) levels.refresh();
             if (won.nCode != CODE_ACTIVITY_EXPIRED) return;
             tExpired.insert(nId);
             onShow();

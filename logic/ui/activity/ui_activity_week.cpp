@@ -30,14 +30,7 @@ std::int64_t getAmount(const weekKind& week) {
 // The reward of a day, or of the whole week.
 template <ConsumeType nType> class uiActivityWeekItem final : public uiPart {
 public:
-    uiActivityWeekItem(uiPart& owner, widget node) : uiPart("uiActivityWeekItem", owner, node) {
-        onClick(reward.button, [this] {
-            send(onWeekReward{nType, curIndex == nWeekReward}, [this](const auto& won) {
-                showGains(reward.button, won);
-                if (won) updateView();
-            });
-        });
-    }
+    uiActivityWeekItem(uiPart& owner, widget node) : uiPart("uiActivityWeekItem", owner, node) {}
     void updateData(int nDay, int nRewardId) {
         curIndex = nDay;
         const auto* pReward = data_manager->ActivitWeekReward.get_data(nRewardId);
@@ -45,8 +38,6 @@ public:
         if (pReward) cells.show(pReward->rewardInfo);
         updateView();
     }
-
-private:
     void updateView() {
         constexpr std::string_view enumWeek[] = {"周一", "周二", "周三", "周四", "周五", "周六", "周日", "周奖励"};
         child("text_title").setText(enumWeek[curIndex - 1]);
@@ -71,10 +62,12 @@ private:
         if (!bClaimed && curIndex == nToday && nMissing > 0) reward.txtCaption.setText("未完成");
     }
 
-    static constexpr const weekKind& week = tWeeks[nType - 1];
     int curIndex = 1;                        // the day
-    widget txtNotice = child("text_notice");
     const claimButton reward{child("bt_get"), child("bt_get"), child("tishi")};
+
+private:
+    static constexpr const weekKind& week = tWeeks[nType - 1];
+    widget txtNotice = child("text_notice");
     prizeCells cells{*this, 4, "ui_sc_019"};
 };
 
@@ -84,6 +77,8 @@ public:
     uiActivityWeek() : uiWindow(week.strClassName, week.strLayout) {
         onClick({"bt_close", ""}, [this] { setVisible(false); });
         onAny<WeekRewardCanGet>(&uiActivityWeek::showWeekReward);
+        for (const auto& day : days.tCells) onClick(day.reward.button, [this, &day] { onReceive(day); });
+        onClick(weekReward.reward.button, [this] { onReceive(weekReward); });
         weekReward.setVisible(false);
     }
 
@@ -98,6 +93,12 @@ private:
             tRewards = *answer;
             days.update(tDays, showDay);
             showWeekReward();
+        });
+    }
+    void onReceive(const uiActivityWeekItem<nType>& row) {
+        send(onWeekReward{nType, row.curIndex == nWeekReward}, [this, &row](const auto& won) {
+            showGains(row.reward.button, won);
+            if (won) days.refresh(), weekReward.updateView();
         });
     }
     void showWeekReward() {

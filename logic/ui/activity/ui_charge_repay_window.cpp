@@ -7,7 +7,7 @@ namespace {
 // What somebody gets who has topped up so much. A yuan is ten diamonds.
 class uiChargeRepayItem final : public uiTierItem {
 public:
-    uiChargeRepayItem(uiPart& owner, widget node) : uiTierItem("uiChargeRepayItem", owner, node) {
+    uiChargeRepayItem(cellPool& list, widget node) : uiTierItem("uiChargeRepayItem", list, node) {
         onClaim([this] { return onGetChargeRepay{activityId}; });
     }
 

@@ -9,7 +9,7 @@ namespace {
 // What somebody gets who has topped up so much during the festival.
 class uiFestivalSurpriseItem final : public uiTierItem {
 public:
-    uiFestivalSurpriseItem(uiPart& owner, widget node) : uiTierItem("uiFestivalSurpriseItem", owner, node) {
+    uiFestivalSurpriseItem(cellPool& list, widget node) : uiTierItem("uiFestivalSurpriseItem", list, node) {
         onClaim([this] { return gift; });
     }
 

@@ -7,7 +7,7 @@ namespace {
 // The gift of one day.
 class uiFreshmanGiftItem final : public uiTierItem {
 public:
-    uiFreshmanGiftItem(uiPart& owner, widget node) : uiTierItem("uiFreshmanGiftItem", owner, node) {
+    uiFreshmanGiftItem(cellPool& list, widget node) : uiTierItem("uiFreshmanGiftItem", list, node) {
         onClaim([this] { return onGetFreshmanGift{activityId}; });
     }
 

@@ -9,7 +9,7 @@ namespace {
 // A gift of the plan, for whoever has reached its level.
 class uiGrowthPlanItem final : public uiTierItem {
 public:
-    uiGrowthPlanItem(uiPart& owner, widget node) : uiTierItem("uiGrowthPlanItem", owner, node) {
+    uiGrowthPlanItem(cellPool& list, widget node) : uiTierItem("uiGrowthPlanItem", list, node) {
         onClaim([this] { return onGetGrowthPlan{activityId}; });
     }
 
@@ -36,9 +36,10 @@ private:
         btnBuy.setText(bBought ? "已购买" : "购买计划");
     }
     void onBuy() {
+        if (gNetwork->isUnderWay(onBuyGrowthPlan{})) return;
         if (!isVipEnough(onBuyGrowthPlan::needVip)) return showSimpleNotice(text("需要VIP", onBuyGrowthPlan::needVip, "级方可购买！"));
         confirm(text("需要花费", onBuyGrowthPlan::needMoney, "钻石，是否确定购买？"), [this] {
-            send(onBuyGrowthPlan{}, [this](const auto& bought) { if (bought) onShow(); });
+            send(onBuyGrowthPlan{}, [this](const auto& bought) { if (bought) refresh(); });
         });
     }
 

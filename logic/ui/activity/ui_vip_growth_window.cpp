@@ -6,7 +6,7 @@ namespace {
 // The pack of a VIP level.
 class uiVipGrowthItem final : public uiTierItem {
 public:
-    uiVipGrowthItem(uiPart& owner, widget node) : uiTierItem("uiVipGrowthItem", owner, node, 10) {
+    uiVipGrowthItem(cellPool& list, widget node) : uiTierItem("uiVipGrowthItem", list, node, 10) {
         reward.strOpen = "购买", reward.strClaimed = "已购买";
         onClaim([this] { return onBuyVipGrowth{activityId}; });
     }
