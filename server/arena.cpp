@@ -22,6 +22,22 @@ std::size_t placeOf(gameWorld& world, const playerRecord& player) {
     return ladder.size();
 }
 
+// The same fight as the other side lived it: he stands on the left.
+fightResult fromTheOtherSide(fightResult result) {
+    auto& log = result.log;
+    std::swap(log.actors[0], log.actors[1]);
+    std::swap(result.hp[0], result.hp[1]);
+    log.result.Win = !log.result.Win;
+    for (auto& step : log.detail)
+        for (auto& entry : step) entry.order = {(3 - entry.order.side()) * 10 + entry.order.slot()};
+    return result;
+}
+
+// Whoever has lost his place hears of it, and can watch how.
+void tellDefeat(gameWorld& world, playerRecord& loser, const playerRecord& winner, std::size_t nPlace, const fightResult& result) {
+    sendMail(world, loser, MAIL_TYPE_RACEFAIL, text(winner.info.userName, "在竞技场击败了您，您的排名降到了第", nPlace, "。"), {}, fightJson(result, EBT_MAIL_RECORD));
+}
+
 json raceInfo(gameWorld& world, playerRecord& player, const serverCall&) {
     const auto nPlace = placeOf(world, player);
     const auto& ladder = world.getLadder();
@@ -57,10 +73,11 @@ json racePk(gameWorld& world, playerRecord& player, const serverCall& call) {
     --info.raceData.number;
     info.raceTimeData = {static_cast<double>(world.now()), 0};
     const auto result = fight(world.tables, {playersSide(world, player, &skillEntry::Attack), playersSide(world, *pRival, &skillEntry::Defense)}, world.random);
-    auto reply = fightJson(result, EBT_RACE_PK);
-    if (result.log.result.Win && nRivalPlace < nPlace) std::swap(ladder[nRivalPlace - 1], ladder[nPlace - 1]);
-    if (result.log.result.Win && !pRival->isRival()) sendMail(world, *pRival, MAIL_TYPE_RACEFAIL, info.userName + "在竞技场击败了您，您的排名下降了。", {}, reply);
-    return reply;
+    if (result.log.result.Win && nRivalPlace < nPlace) {
+        std::swap(ladder[nRivalPlace - 1], ladder[nPlace - 1]);
+        if (!pRival->isRival()) tellDefeat(world, *pRival, player, nPlace, fromTheOtherSide(result));
+    }
+    return fightJson(result, EBT_RACE_PK);
 }
 
 json raceBuy(gameWorld& world, playerRecord& player, const serverCall&) {
@@ -143,15 +160,15 @@ void fightForPlaces(gameWorld& world, playerRecord& player, bool bNewDay) {
     auto& ladder = world.getLadder();
     const auto it = std::ranges::find(ladder, player.info.userId);
     if (it == ladder.end()) return;
-    const auto nPlace = static_cast<int>(it - ladder.begin()) + 1;
-    const auto* pAward = bNewDay ? world.tables.places.getAwardDataByRank(nPlace) : nullptr;
+    const auto nPlace = static_cast<std::size_t>(it - ladder.begin()) + 1;
+    const auto* pAward = bNewDay ? world.tables.places.getAwardDataByRank(static_cast<int>(nPlace)) : nullptr;
     if (pAward) sendMail(world, player, MAIL_TYPE_RACERANK, text("您在竞技场排名第", nPlace, "，这是今天的奖励。"), pAward->awardArr);
     auto* pRival = it + 1 != ladder.end() ? world.findPlayer(it[1]) : nullptr;
     if (!pRival || !pRival->isRival() || world.draw() < 0.5) return;
     const auto result = fight(world.tables, {playersSide(world, player, &skillEntry::Defense), playersSide(world, *pRival, &skillEntry::Attack)}, world.random);
     if (result.log.result.Win) return;
     std::swap(it[0], it[1]);
-    sendMail(world, player, MAIL_TYPE_RACEFAIL, text(pRival->info.userName, "在竞技场击败了您，您的排名降到了第", nPlace + 1, "。"), {}, fightJson(result, EBT_MAIL_RECORD));
+    tellDefeat(world, player, *pRival, nPlace + 1, result);
 }
 
 operationTable arenaOperations() {
