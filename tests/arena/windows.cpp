@@ -8,7 +8,9 @@
 #include "logic/events/ui.h"
 #include "logic/network/arena.h"
 #include "logic/text/text.h"
+#include "logic/ui/battle/battle_logic.h"
 #include "server/game_world.h"
+#include "tests/kit/night_owl.h"
 #include "tests/kit/strong_player.h"
 
 #include <algorithm>
@@ -84,6 +86,21 @@ TEST(Arena, coolsDownBetweenChallenges) {
         data_manager->PlayerAttrData.addPlayerData(record);
         he.enter("jjc");
         EXPECT_EQ(he.one.text("ui_jjc/text_time"), "今日剩余挑战次数：5" + strText);
+// A challenge of yesterday takes none of today's, however late its replay ends.
+TEST(Arena, challengesStartAnewAtMidnight) {
+    gladiator he;
+    he.enter("jjc");
+    he.one.host.clock.set(static_cast<double>(nextMidnight() - 8));
+    he.takeAsked("");
+    he.tap("ui_jjc/jjnode3/bt_tiaozhan");
+    for (int n = 0; he.takeAsked("RacePk").empty() && n < 600; ++n) he.one.pass(0.1);
+    he.one.waitForAnswers();
+    const auto nMidnight = nextMidnight();
+    for (int n = 0; getBattleLogic()->isBattleUnderWay() && n < 60'000; ++n) he.one.pass(0.1);
+    ASSERT_EQ(getTodayTimestamp(), nMidnight) << "the replay was to end after midnight";
+    EXPECT_EQ(data_manager->PlayerAttrData.getRankCompeteNumber(), 5);
+}
+
         he.tap("ui_jjc/bt_close");
     }
 }

@@ -153,7 +153,11 @@ void playerAttrData::changeDekaron(int nLeft, int nBought) {
 
 int playerAttrData::getRankCompeteNumber() const { return playerData ? numberOf(playerData->raceData, rankCompeteDefaultNumber) : 0; }
 void playerAttrData::addRankCompeteNumber() { changeRankCompete(1); }
-void playerAttrData::removeRankCompeteNumber() { changeRankCompete(-1); }
+// A replay may end on the day after its challenge, which takes none of the new ones.
+void playerAttrData::removeRankCompeteNumber() {
+    const auto nFought = playerData ? static_cast<std::int64_t>(playerData->raceTimeData.time) : 0;
+    if (nFought == 0 || dayStampOf(nFought) == getTodayTimestamp()) changeRankCompete(-1);
+}
 void playerAttrData::startRankCompete() {
     if (playerData) playerData->raceTimeData = {static_cast<double>(now()), 0};
 }
