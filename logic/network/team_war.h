@@ -6,6 +6,7 @@
 
 // Of each of these, one at a time.
 enum class warDeed { registration, members };
+enum class memberToReject : std::int64_t {};                     // and of each member
 
 struct teamInfo {
     bool bWarRegistered = false, bCaptain = false, bTeam = false;
@@ -58,7 +59,7 @@ struct onWarTeamReject {
     static constexpr std::string_view service = "ZkOther.WarTeamReject";
     static constexpr int costKickout = 20;
     userId id{};
-    warDeed once() const { return warDeed::members; }
+    memberToReject once() const { return memberToReject{static_cast<std::int64_t>(id)}; }
     void write(requestText& text) const { text.add("WarUserId", id); }
     void read(const replyView& reply) const;
 };

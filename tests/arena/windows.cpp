@@ -24,6 +24,15 @@ struct gladiator : strongPlayer {
         if (!one.sees("ui_zzxy")) open("bt_srongyu");
         tap(text("ui_zzxy/", strWay, "/Panel_1/Button_1"));
     }
+    void registerForWar() {
+        tap("ui_tuanzhan/bt_regist");
+        one.pass(130);
+        one.waitForAnswers();
+    }
+    void foundTeam() {
+        tap("ui_tuanzhan/bt_team");
+        tap("ui_ty_tishikuang/bt_confirm");
+    }
 };
 
 } // namespace
@@ -279,6 +288,61 @@ TEST(TeamWar, countsDownToTheNext) {
 
 TEST(HonorShop, sellsSuits) {
     gladiator he([](gameWorld&, playerRecord& his) { his.info.userLevel = 60, his.info.honorVal = 2000; });    // there is nothing beyond his level
+// Another member is another request, however fast it comes.
+TEST(TeamWar, putsOutEachWhoIsMeant) {
+    gladiator he;
+    he.enter("tz");
+    he.foundTeam();
+    he.tap("ui_tuanzhan/bt_team");
+    he.tap("ui_tuanzhan/Button_6");
+    he.takeAsked("");
+    for (const auto* strMember : {"node1", "node1", "node1_1"}) {
+        he.one.tap(text("ui_tuanzhan/", strMember, "/bt_kickout"));
+        he.one.tap("ui_ty_tishikuang/bt_confirm");
+    }
+    he.one.waitForAnswers();
+    EXPECT_EQ(std::ranges::count(he.takeAsked("WarTeamReject"), ' '), 2);
+    EXPECT_TRUE(he.one.sees("ui_tuanzhan/node1_0") && !he.one.sees("ui_tuanzhan/node1_1"));
+}
+
+// A founder leads his own team, not the one that he has left.
+TEST(TeamWar, showsAFounderHisOwnTeam) {
+    gladiator he;
+    he.enter("tz");
+    he.registerForWar();
+    he.tap("ui_tuanzhan/Button_6");
+    he.foundTeam();
+    he.one.tap("ui_tuanzhan/bt_team");                   // before the server has answered
+    EXPECT_EQ(he.one.text("ui_tuanzhan/node1_3/text_name"), "云中鹤");
+    EXPECT_FALSE(he.one.sees("ui_tuanzhan/node1"));
+    he.one.waitForAnswers();
+}
+
+TEST(TeamWar, showsTheSecondTeamToo) {
+    gladiator he;
+    he.enter("tz");
+    he.registerForWar();
+    he.tap("ui_tuanzhan/Button_6");
+    EXPECT_TRUE(he.one.sees("ui_tuanzhan/bt_regist"));
+    he.registerForWar();
+    EXPECT_TRUE(he.one.sees("ui_tuanzhan/node1"));
+}
+
+// He takes his registration back in the moment in which a team is found.
+TEST(TeamWar, showsNoTeamToWhoeverHasLeft) {
+    gladiator he;
+    he.enter("tz");
+    he.tap("ui_tuanzhan/bt_regist");
+    he.tap("ui_tuanzhan/bt_close");
+    he.one.host.clock.pass(100);
+    he.open("bt_srongyu");
+    he.one.tap("ui_zzxy/tz/Panel_1/Button_1");
+    he.one.tap("ui_tuanzhan/bt_team");
+    he.one.waitForAnswers();
+    EXPECT_TRUE(he.one.sees("ui_tuanzhan/bt_regist"));
+    EXPECT_FALSE(he.one.sees("ui_tips_small")) << "nobody has asked for that team";
+}
+
     he.enter("tz");
     he.tap("ui_tuanzhan/bt_honor");
     const auto& tSold = data_manager->ItemData.getSuitEquipDataByLevel(60);

@@ -39,10 +39,7 @@ public:
         onClick({"bt_help"}, [] { sendEvent(ShowHelpInfo{"teamwar"}); });
         onClick({"bt_close", ""}, &uiTeamBattleWindow::onClose);
         onEvent<Tick>([this](const auto&) { if (isVisible() && std::exchange(nShownTime, now()) != now()) showTime(); });
-        manager.loggedOut = [this] {
-            setInfo({});
-            showMain();
-        };
+        manager.loggedOut = [this] { take({}); };
     }
 
 private:
@@ -64,15 +61,24 @@ private:
         nNextAsk = now() + 60;
         send(onWarInfo{}, [this](const auto& answer) {
             if (!answer) return;
-            setInfo(*answer);
-            if (getStanding() != member || bShowTeam || !mainPanel.isVisible()) return;
-            bShowTeam = true;                // once: who has closed it wants to see the rest
-            mainPanel.setVisible(false);
-            manager.showTeam();
+            if (gNetwork->isUnderWay(onWarLogout{})) nNextAsk = 0;   // he is changing it: once more, then
+            else take(*answer);
         });
     }
-    void setInfo(const teamInfo& told) {
+    // Every answer and every leaving comes here: what he is now, with which team, and which panel he sees.
+    void take(const teamInfo& told, std::optional<warTeam> team = {}) {
         info = told;
+        const auto eStanding = getStanding();
+        if (eStanding != member && eStanding != captain) {
+            team.emplace();
+            bShowTeam = false;
+            showMain();
+        }
+        if (team) manager.setTeam(*std::move(team));
+        if (eStanding == member && !std::exchange(bShowTeam, true)) {      // once: who has closed it wants to see the rest
+            mainPanel.setVisible(false);
+            manager.showTeam();
+        }
         updateView();
     }
 
@@ -132,12 +138,12 @@ private:
     }
 
     void onTeamRegist() {
-        send(onWarRegistered{}, [this](const auto& done) { if (done) setInfo({.bWarRegistered = true, .time = now() * 1000}); });
+        send(onWarRegistered{}, [this](const auto& done) { if (done) take({.bWarRegistered = true, .time = now() * 1000}); });
     }
 
     void onTeamManager() {
         switch (getStanding()) {
-        case searching: return send(onWarLogout{}, [this](const auto& done) { if (done) setInfo({}); });
+        case searching: return send(onWarLogout{}, [this](const auto& done) { if (done) take({}); });
         case captain:
             mainPanel.setVisible(false);
             return manager.managerTeam();
@@ -145,7 +151,7 @@ private:
         }
         if (!isMoneyEnough(playerAttrData::createTeamWarMoney)) return showSimpleNotice("钻石不足");
         confirm(text("创建队伍需要花费", playerAttrData::createTeamWarMoney, "钻石你确定要创建吗？"), [this] {
-            send(onWarTeam{}, [this](const auto& done) { if (done) setInfo({.bWarRegistered = true, .bCaptain = true, .time = now() * 1000}); });
+            send(onWarTeam{}, [this](const auto& team) { if (team) take({.bWarRegistered = true, .bCaptain = true, .time = now() * 1000}, *team); });
         });
     }
 
@@ -155,7 +161,7 @@ private:
     }
 
     std::optional<teamInfo> info;
-    bool bShowTeam = false;                  // since the last opening
+    bool bShowTeam = false;                  // since the last opening, or since he joined this team
     int nOrder = 0;
     std::int64_t nShownTime = 0, nNextAsk = 0;
     widget mainPanel = child("Panel_1"), btnRegist = child("Panel_1/bt_regist"), btnTeam = child("Panel_1/bt_team"), txtNotice = child("Panel_1/text_notice");

@@ -36,9 +36,8 @@ void uiTeamManager::show(bool bLeads) {
     send(onWarTeamShow{}, [this](const auto& answer) { keep(answer); });
 }
 
-void uiTeamManager::keep(const reply<warTeam>& answer) {
-    if (!answer) return;
-    team = *answer;
+void uiTeamManager::setTeam(warTeam told) {
+    team = std::move(told);
     updateView();
 }
 
@@ -57,9 +56,12 @@ void uiTeamManager::updateView() {
         label("text_name").setText(pFighter->userName);
         label("text_zhanli").setText(text(i == nCaptainPlace ? "战力:" : "", pFighter->fightVal));
         const auto* pJob = pFighter->jobDatas.empty() ? nullptr : data_manager->ItemData.getJobData(pFighter->jobDatas.front().curJobType);
+        if (!pJob) print("获取角色名字失败！");
         label("text_job").setText(pJob ? pJob->name : "");
         label("bt_kickout").setVisible(bCaptain);
-        if (const auto* pRace = data_manager->CreateData.get_data(pFighter->raceId)) tPlaces[i].figure.show(pRace->actor_file, 1).dress(pFighter->raceId, pFighter->equipsInfo, offHand::empty);
+        const auto* pRace = data_manager->CreateData.get_data(pFighter->raceId);
+        if (!pRace) print(text("no race ", pFighter->raceId, " for place ", i + 1));
+        if (pRace) tPlaces[i].figure.show(pRace->actor_file, 1).dress(pFighter->raceId, pFighter->equipsInfo, offHand::empty);
         else tPlaces[i].figure.clear();
     }
     if (bCaptain) btnAdd.setButtonImage("ui_jjc_029", "ui_jjc_029", "ui_jjc_030");
@@ -69,7 +71,7 @@ void uiTeamManager::updateView() {
     const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
     const auto own = std::ranges::find(team.memberData, pPlayer ? pPlayer->userId : userId{}, &rankPlayer::userId);
     const auto* pShown = own != team.memberData.end() ? &*own : getFighter(nCaptainPlace);
-    if (pShown) child("ui_bb_upmiddle/Text_7").setText(text(pShown->fightVal, strLineBreak, team.memberData.size() + 1, "/", tPlaces.size()));
+    child("ui_bb_upmiddle/Text_7").setText(pShown ? text(pShown->fightVal, strLineBreak, team.memberData.size() + 1, "/", tPlaces.size()) : "");
 }
 
 void uiTeamManager::onAddPlayer() {

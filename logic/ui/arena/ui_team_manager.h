@@ -12,12 +12,13 @@ public:
     uiTeamManager(uiPart& owner, widget panel);
     void showTeam() { show(false); }
     void managerTeam() { show(true); }
+    void setTeam(warTeam told);
     std::function<void()> loggedOut;         // the player has left the team
 
 private:
     // The team that is held, and soon that of the server.
     void show(bool bLeads);
-    void keep(const reply<warTeam>& answer);
+    void keep(const reply<warTeam>& answer) { if (answer) setTeam(*answer); }
     void updateView();
     const rankPlayer* getFighter(std::size_t nPlace) const;
     void onAddPlayer();
