@@ -6,7 +6,8 @@
 // The arena's ladder, the melee, and the shop where honour is spent. The fights themselves are in battle.h.
 
 // Of each of these, one at a time.
-enum class arenaDeed { challenge, honour, melee };
+enum class arenaDeed { challenge, melee };
+enum class honourGoods {};                                       // and of each piece of the shop
 
 struct competeData {
     rankPlayer self{};
@@ -33,7 +34,7 @@ struct onBuyRankCompeteNumber {
 struct onHonor {
     static constexpr std::string_view service = "ZkMain.Honor";
     int nGoodsId = 0;
-    arenaDeed once() const { return arenaDeed::honour; }
+    honourGoods once() const { return honourGoods{nGoodsId}; }
     void write(requestText& text) const { text.add("GoodsId", nGoodsId); }
     void read(const replyView& reply) const;
 };

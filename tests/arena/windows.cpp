@@ -355,3 +355,14 @@ TEST(TeamWar, showsNoTeamToWhoeverHasLeft) {
     he.tap("ui_rongyushop/ProjectNode_1/Button_1");
     EXPECT_EQ(he.one.takeNotice(), "荣誉值不够不能兑换");
 }
+
+// Another piece is another request, however fast it comes.
+TEST(HonorShop, sellsEachPieceThatIsMeant) {
+    gladiator he(isRich);
+    he.enter("tz");
+    he.tap("ui_tuanzhan/bt_honor");
+    he.takeAsked("");
+    for (const int n : {1, 1, 2}) he.one.tap(text("ui_rongyushop/ProjectNode_", n, "/Button_1"));
+    he.one.waitForAnswers();
+    EXPECT_EQ(std::ranges::count(he.takeAsked("Honor"), ' '), 2);
+}
