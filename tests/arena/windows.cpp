@@ -86,15 +86,6 @@ TEST(Arena, isClimbed) {
     EXPECT_EQ(he.record().userMoney, 980);
 }
 
-TEST(Arena, coolsDownBetweenChallenges) {
-    gladiator he;
-    const struct { int nPassed; std::string strText; } tCases[] = {{4, "\\n下次挑战: 05 : 00"}, {100, "\\n下次挑战: 03 : 30"}, {299, "\\n下次挑战: 00 : 11"}, {300, ""}};
-    for (const auto& [nPassed, strText] : tCases) {
-        auto record = he.record();
-        record.raceTimeData.time = static_cast<double>(now() - nPassed);
-        data_manager->PlayerAttrData.addPlayerData(record);
-        he.enter("jjc");
-        EXPECT_EQ(he.one.text("ui_jjc/text_time"), "今日剩余挑战次数：5" + strText);
 // A challenge of yesterday takes none of today's, however late its replay ends.
 TEST(Arena, challengesStartAnewAtMidnight) {
     gladiator he;
@@ -110,6 +101,15 @@ TEST(Arena, challengesStartAnewAtMidnight) {
     EXPECT_EQ(data_manager->PlayerAttrData.getRankCompeteNumber(), 5);
 }
 
+TEST(Arena, coolsDownBetweenChallenges) {
+    gladiator he;
+    const struct { int nPassed; std::string strText; } tCases[] = {{4, "\\n下次挑战: 05 : 00"}, {100, "\\n下次挑战: 03 : 30"}, {299, "\\n下次挑战: 00 : 11"}, {300, ""}};
+    for (const auto& [nPassed, strText] : tCases) {
+        auto record = he.record();
+        record.raceTimeData.time = static_cast<double>(now() - nPassed);
+        data_manager->PlayerAttrData.addPlayerData(record);
+        he.enter("jjc");
+        EXPECT_EQ(he.one.text("ui_jjc/text_time"), "今日剩余挑战次数：5" + strText);
         he.tap("ui_jjc/bt_close");
     }
 }
@@ -133,7 +133,9 @@ TEST(Arena, keepsItsViewsApart) {
     he.one.tap("ui_jjc/bt_refresh");
     he.tap("ui_jjc/bt_jjc");                             // before the answer
     EXPECT_TRUE(he.one.sees("ui_jjc/jjnode1") && !he.one.sees("ui_jjc/phnode1"));
+    EXPECT_TRUE(he.one.sees("ui_jjc/bt_refresh"));
     he.tap("ui_jjc/bt_luandou");
+    EXPECT_FALSE(he.one.sees("ui_jjc/bt_refresh")) << "the server deals new opponents when it is time";
     he.tap("ui_jjc/bt_rank");
     EXPECT_TRUE(he.one.sees("ui_jjc/phnode1") && !he.one.sees("ui_jjc/text_award"));
     EXPECT_EQ(he.takeAsked("Rank"), "RaceRank ScuffleRank ");
@@ -186,6 +188,22 @@ TEST(Melee, rewardsFourAndNineWins) {
         he.tap("ui_jjc/bt_rewardclaim");
         EXPECT_EQ(he.one.takeNotice(), strNotice);
     }
+}
+
+// The next tap may come before the list has been read again.
+TEST(Melee, paysTheSecondRewardAfterTheFirst) {
+    gladiator he;
+    he.enter("jjc");
+    he.ask(onScuffle{});
+    he.one.server.change([](playerRecord& his) { for (auto& one : his.melee.opponents) one.eWin = 1; });
+    he.tap("ui_jjc/bt_luandou");
+    he.takeAsked("");
+    he.one.tap("ui_jjc/bt_rewardclaim");
+    he.one.pass(0.01);
+    he.one.takeNotice();
+    he.one.tap("ui_jjc/bt_rewardclaim");
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.takeAsked("ScuffleReward"), "ScuffleReward&Number=4 ScuffleReward&Number=9 ");
 }
 
 // A server that deals no new list is asked again, but not without end.
@@ -270,24 +288,6 @@ TEST(TeamWar, findsATeamForWhoeverRegisters) {
     EXPECT_TRUE(he.one.sees("ui_tuanzhan/bt_regist"));
 }
 
-TEST(TeamWar, countsDownToTheNext) {
-    gladiator he;
-    he.enter("tz");
-    const auto nDay = getTodayTimestamp() + nDaySeconds;
-    const struct { int nTime; std::string strClock; } tCases[] = {{0, "140000"}, {14 * 3600, "000000"}, {14 * 3600 + 1, "1"}, {14 * 3600 + 299, "1"}, {14 * 3600 + 300, "2"}, {14 * 3600 + 1499, "5"},
-                                                                  {14 * 3600 + 1500, "053500"}, {20 * 3600, "000000"}, {20 * 3600 + 1, "1"}, {21 * 3600, "170000"}};
-    for (const auto& [nTime, strClock] : tCases) {
-        he.one.host.clock.set(static_cast<double>(nDay + nTime));
-        he.one.pass(0.01);
-        std::string strShown;
-        if (he.one.sees("ui_tuanzhan/text_match")) strShown = he.one.text("ui_tuanzhan/text_match").substr(std::string("正在进行第").size(), 1);
-        else for (int i = 1; i <= 6; ++i) strShown += he.picture(text("ui_tuanzhan/image_time", i)).back();
-        EXPECT_EQ(strShown, strClock) << nTime;
-    }
-}
-
-TEST(HonorShop, sellsSuits) {
-    gladiator he([](gameWorld&, playerRecord& his) { his.info.userLevel = 60, his.info.honorVal = 2000; });    // there is nothing beyond his level
 // Another member is another request, however fast it comes.
 TEST(TeamWar, putsOutEachWhoIsMeant) {
     gladiator he;
@@ -343,6 +343,24 @@ TEST(TeamWar, showsNoTeamToWhoeverHasLeft) {
     EXPECT_FALSE(he.one.sees("ui_tips_small")) << "nobody has asked for that team";
 }
 
+TEST(TeamWar, countsDownToTheNext) {
+    gladiator he;
+    he.enter("tz");
+    const auto nDay = getTodayTimestamp() + nDaySeconds;
+    const struct { int nTime; std::string strClock; } tCases[] = {{0, "140000"}, {14 * 3600, "000000"}, {14 * 3600 + 1, "1"}, {14 * 3600 + 299, "1"}, {14 * 3600 + 300, "2"}, {14 * 3600 + 1499, "5"},
+                                                                  {14 * 3600 + 1500, "053500"}, {20 * 3600, "000000"}, {20 * 3600 + 1, "1"}, {21 * 3600, "170000"}};
+    for (const auto& [nTime, strClock] : tCases) {
+        he.one.host.clock.set(static_cast<double>(nDay + nTime));
+        he.one.pass(0.01);
+        std::string strShown;
+        if (he.one.sees("ui_tuanzhan/text_match")) strShown = he.one.text("ui_tuanzhan/text_match").substr(std::string("正在进行第").size(), 1);
+        else for (int i = 1; i <= 6; ++i) strShown += he.picture(text("ui_tuanzhan/image_time", i)).back();
+        EXPECT_EQ(strShown, strClock) << nTime;
+    }
+}
+
+TEST(HonorShop, sellsSuits) {
+    gladiator he([](gameWorld&, playerRecord& his) { his.info.userLevel = 60, his.info.honorVal = 2000; });    // there is nothing beyond his level
     he.enter("tz");
     he.tap("ui_tuanzhan/bt_honor");
     const auto& tSold = data_manager->ItemData.getSuitEquipDataByLevel(60);

@@ -86,6 +86,8 @@ private:
         send(onScuffleReward{nWins}, [this, nWins](const auto& won) {
             showGains(btnReward, won);
             if (!won) return;
+            melee->rewardField = nWins;
+            updateLoadingBar();
             showSimpleNotice(text("领取", nWins, "胜奖励成功！"));
             load();
         });

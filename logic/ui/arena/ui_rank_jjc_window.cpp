@@ -74,6 +74,7 @@ private:
         btnMelee.setCheck(eView == EBT_MELEE);
         melee.setVisible(eView == EBT_MELEE);
         child("node_jjc").setVisible(eView != EBT_MELEE);
+        child("bt_refresh").setVisible(eView != EBT_MELEE);
         rankCards.show(std::vector<rankPlayer>(), &uiRankHeroItem::setPlayerData);
         showRows();
         load();
