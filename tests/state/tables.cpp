@@ -103,13 +103,13 @@ TEST(ItemTables, theNearestLowerLevelTellsWhatTheTributeBrings) {
 }
 
 TEST(ArenaTables, rewardAPlaceAndAWonMatch) {
-    writtenTables files{{"data/rankaward.txt", "header\t\n1\t1\t10000_1011_600\t荣誉600\n2\t3\t10000_1011_450\t荣誉450\n3\t10\t10000_1011_90\t荣誉90"},
+    writtenTables files{{"data/rankaward.txt", "header\t\n1\t1\t10000_1011_600\t荣誉600\n2\t3\t10000_1011_450\t荣誉450\n3\t10\t10000_1011_90\t荣誉90\n5\t99\t10000_1011_60\t荣誉60"},
                          {"data/team_award_data.txt", "header\t\n1\t10000_1002_1\n5\t10000_1002_5\n6\t10000_1002_6"}};
     xls_file_loader loader(files);
     const rankAwardData places(loader);
     const auto tipOf = [&](int nRank) { const auto* pRow = places.getAwardDataByRank(nRank); return pRow ? pRow->awardTip : "none"; };
     EXPECT_EQ(tipOf(1) + tipOf(2) + tipOf(3) + tipOf(4) + tipOf(10), "荣誉600荣誉450荣誉450荣誉90荣誉90");
-    EXPECT_EQ(tipOf(0) + tipOf(11), "nonenone") << "no place, and one too low";
+    EXPECT_EQ(tipOf(0) + tipOf(11), "nonenone") << "no place, and one behind the missing key";
     const teamAwardData wars(loader);
     EXPECT_EQ(wars.get_data(false, 5)->awardInfo.front().num, 5);
     EXPECT_EQ(wars.get_data(true, 1)->awardInfo.front().num, 6);

@@ -12,13 +12,13 @@ struct rankAwardRow {
     }
 };
 
-// What a place on the arena's ladder brings every day. The best places come first.
+// What a place on the arena's ladder brings every day. The best places come first, from key 1 on; a missing key ends them.
 class rankAwardData : public table<rankAwardRow> {
 public:
     explicit rankAwardData(xls_file_loader& loader) : table(loader, "data/rankaward.txt") {}
     const rankAwardRow* getAwardDataByRank(int nRank) const {
-        for (const auto& [nIndex, row] : all())
-            if (nRank > 0 && nRank <= row.minRank) return &row;
-        return nullptr;
+        const auto* pRow = nRank > 0 ? get_data(1) : nullptr;
+        for (int nIndex = 1; pRow && pRow->minRank < nRank;) pRow = get_data(++nIndex);
+        return pRow;
     }
 };
