@@ -8,6 +8,8 @@
 #include "logic/network/mail.h"
 #include "logic/network/trials.h"
 #include "logic/text/text.h"
+#include "tests/kit/canned_server.h"
+#include "tests/kit/night_owl.h"
 #include "tests/kit/strong_player.h"
 
 #include <algorithm>
@@ -128,6 +130,35 @@ TEST(League, isSweptOnceADay) {
     EXPECT_EQ(ticked(), "kunnan");
     EXPECT_TRUE(he.one.sees(strLeague + "Button_zhandou") && !he.one.sees(strLeague + "Button_5_0") && !he.one.sees(strLeague + "Button_wancheng"));
     EXPECT_EQ(he.record().userMoney, 1500);
+}
+
+// He presses "扫荡" twice, since nothing happens. What the answer lays under his finger must cost nothing.
+TEST(League, isNotEndedByAnImpatientFinger) {
+    challenger he([](gameWorld&, playerRecord& his) { his.trials.league.maxId = 1013, his.info.userMoney = 1500; });
+    he.enter("baiyin");
+    auto& widgets = he.one.host.widgets;
+    const auto box = widgets.onScreen(widgets.findPath(strLeague + "Button_5_0"));
+    for (const double x : {box.x + 20, box.x + box.w - 20}) {
+        widgets.press(x, box.y + 20);
+        widgets.lift(x, box.y + 20);
+        he.one.waitForAnswers();
+    }
+    EXPECT_TRUE(he.one.sees(strLeague + "Button_wancheng"));
+    EXPECT_EQ(he.record().userMoney, 1500);
+}
+
+// Everybody begins anew on the first floor, also who has the window open.
+TEST(League, beginsAnewAtMidnight) {
+    challenger he([](gameWorld&, playerRecord& his) { his.trials.league.maxId = his.trials.league.id = 1004; });
+    he.enter("baiyin");
+    EXPECT_EQ(he.one.text(strLeague + "text_floor"), "第4层");
+    he.one.host.clock.set(static_cast<double>(nextMidnight() - 1));
+    he.one.pass(3);
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.one.text(strLeague + "text_floor"), "第1层");
+    he.takeAsked("");
+    he.one.pass(5);
+    EXPECT_EQ(he.takeAsked("League"), "") << "once a day";
 }
 
 TEST(League, endsASweepForDiamonds) {

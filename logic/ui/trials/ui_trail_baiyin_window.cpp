@@ -45,6 +45,7 @@ public:
         onAny<SkillChange>(&uiTrailBaiyinWindow::updateSkills);
         for (const auto& difficulty : tDifficulties) difficulty.check.setEnabled(false);
         surpluesTimes.ended = [this] { load(); };
+        onEvent<Tick>([this](const auto&) { if (isVisible() && nDay != getTodayTimestamp()) load(); });    // a new day begins on the first floor
     }
 
 private:
@@ -55,6 +56,7 @@ private:
         load();
     }
     void load() {
+        nDay = getTodayTimestamp();
         send(onLeagueInfo{}, [this](const auto& answer) { if (answer) showAnswer(); });
     }
     void showAnswer() {
@@ -106,6 +108,7 @@ private:
         sendEvent(BattleNextData{{.nType = BattleType::LEAGUE, .bPlayOnce = true}});
     }
 
+    std::int64_t nDay = 0;                   // when the server was last asked
     struct { std::string_view strName; widget check; } const tDifficulties[4]{
         {"普通", child("putong_checkbox")}, {"困难", child("kunnan_checkbox")}, {"噩梦", child("emeng_checkbox")}, {"地狱", child("diyu_checkbox")}};
     widget btnFight = child("Button_zhandou"), btnSweep = child("Button_5_0"), btnFinish = child("Button_wancheng");
