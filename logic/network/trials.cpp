@@ -35,9 +35,10 @@ void takeTalents(const replyView& reply) {
     data_manager->ChampionData.setTalentDatas(tTalents);
 }
 
-std::vector<mirrorPlayer> parseMirrorInfo(const replyView& reply) {
+std::optional<std::vector<mirrorPlayer>> parseMirrorInfo(const replyView& reply) {
+    const auto list = reply["MirrorList"];
     std::vector<mirrorPlayer> tMirrors;
-    for (const auto& row : reply["MirrorList"].list()) {
+    for (const auto& row : list.list()) {
         auto& mirror = tMirrors.emplace_back(row.id<userId>("UserId"), splitJobData(row.text("Occupation")));
         mirror.status = row.number("Status") == 1;
         for (const auto& piece : row["Equipment"].list()) {
@@ -47,7 +48,7 @@ std::vector<mirrorPlayer> parseMirrorInfo(const replyView& reply) {
         data_manager->ChampionData.setBaseFightVal(row.number("AttackForce"));
     }
     takeTalents(reply);
-    return tMirrors;
+    return list ? std::optional(std::move(tMirrors)) : std::nullopt;
 }
 
 } // namespace
@@ -80,7 +81,7 @@ void onTrainingUpgrade::read(const replyView& reply) const {
     parseUserAttrbute(reply);
 }
 
-std::vector<mirrorPlayer> onGetMirrorInfo::read(const replyView& reply) const { return parseMirrorInfo(reply); }
+std::optional<std::vector<mirrorPlayer>> onGetMirrorInfo::read(const replyView& reply) const { return parseMirrorInfo(reply); }
 
 void onMirrorActive::read(const replyView& reply) const {
     takeTalents(reply);

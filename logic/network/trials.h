@@ -6,7 +6,9 @@
 // The champion's trials: the silver league's tower, the training ground and the mirrors. Their fights are in battle.h.
 
 // Of each of these, one at a time.
-enum class trialDeed { sweep, training, talent };
+enum class trialDeed { sweep, expansion, talent };
+enum class trainedAttribute {};                                  // and of each attribute
+enum class talentChoice : std::size_t {};                        // and of each choice of active talents
 
 // ---- The league. TrailData has its state.
 
@@ -40,7 +42,7 @@ struct onTraining {
 // Makes room for more training value.
 struct onTrainingPromote {
     static constexpr std::string_view service = "ZkMain.TrainingPromote";
-    trialDeed once() const { return trialDeed::training; }
+    trialDeed once() const { return trialDeed::expansion; }
     void read(const replyView& reply) const;
 };
 
@@ -48,7 +50,7 @@ struct onTrainingUpgrade {
     static constexpr std::string_view service = "ZkMain.TrainingUpgrade";
     int nTrainType = ETT_STRENGTH;                               // ETrainingType
     bool isOnekey = false;                                       // as far as it goes
-    trialDeed once() const { return trialDeed::training; }
+    trainedAttribute once() const { return trainedAttribute{nTrainType}; }
     void write(requestText& text) const;
     void read(const replyView& reply) const;
 };
@@ -63,20 +65,21 @@ struct mirrorPlayer {
 };
 struct onGetMirrorInfo {
     static constexpr std::string_view service = "ZkMain.Mirror";
-    std::vector<mirrorPlayer> read(const replyView& reply) const;
+    std::optional<std::vector<mirrorPlayer>> read(const replyView& reply) const;
 };
 
 // One talent of each type works.
 struct onMirrorActive {
     static constexpr std::string_view service = "ZkMain.MirrorActive";
     std::vector<int> tTalentId{};
+    talentChoice once() const { return talentChoice{std::hash<std::string>()(writeJoined(tTalentId, ","))}; }
     void write(requestText& text) const { text.add("TalentId", writeJoined(tTalentId, ",")); }
     void read(const replyView& reply) const;
 };
 
 struct strengthenedTalent {
     bool success = false;
-    std::vector<mirrorPlayer> mirrorList;
+    std::optional<std::vector<mirrorPlayer>> mirrorList;
 };
 struct onMirrorStrength {
     static constexpr std::string_view service = "ZkMain.MirrorStrengthen";

@@ -252,6 +252,20 @@ TEST(Training, raisesAnAttribute) {
     EXPECT_TRUE(he.one.sees(strTraining + "node_next"));
 }
 
+// Another attribute is another request, however fast it comes.
+TEST(Training, raisesEachAttributeThatIsMeant) {
+    challenger he([](gameWorld&, playerRecord& his) { his.info.userGold = 1'000'000; });
+    he.enter("zhanbei");
+    he.takeAsked("");
+    for (const int n : {5, 6}) {
+        he.one.tap(text(strGround, "Button_", n));
+        for (int i = 0; i < 2; ++i) he.one.tap(strTraining + "bt_train");
+        he.one.tap(strTraining + "bt_close");
+    }
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.takeAsked("Upgrade"), "TrainingUpgrade&AttrbuteId=1 TrainingUpgrade&AttrbuteId=3 ");
+}
+
 TEST(Training, isEnlargedForAKnownPrice) {
     challenger he;
     he.refuse("ZkMain.Training");
@@ -278,6 +292,51 @@ TEST(Mirrors, areBeatenOneByOne) {
     he.tap(strMirrors + "ProjectNode_3/Panel_1/Button_1");
     EXPECT_FALSE(he.one.sees("ui_guanjun_base"));
     EXPECT_EQ(he.waitFor("MirrorAttack"), "MirrorAttack&OtherId=3 ");
+}
+
+// An empty list of mirrors is a list: no card starts a fight any more.
+TEST(Mirrors, areGoneWithAnEmptyList) {
+    cannedServer server;
+    challenger he;
+    he.enter("jingxiang");
+    he.tap(strMirrors + "Button_1");
+    server.setAnswer([](const std::string&) { return R"({"Code":0,"MirrorList":[],"TalentData":[]})"; });
+    server.serve();
+    he.enter("jingxiang");
+    he.tap(strMirrors + "ProjectNode_1/Panel_1/Button_1");
+    EXPECT_TRUE(he.one.sees("ui_guanjun_jingxiang"));
+}
+
+// The mirrors' answer may come when the dialog is open already. What he has chosen in it stays chosen; the rest follows.
+TEST(Talents, keepHisChoiceWhenAnAnswerIsLate) {
+    const struct { const char *strButton, *strAsked; } tCases[] = {{"Button_2_0", "MirrorStrengthen&TalentId=7 "}, {"Button_2", "MirrorActive&TalentId=2,7 "}};
+    for (const auto& [strButton, strAsked] : tCases) {
+        challenger he;
+        he.enter("jingxiang");
+        he.tap(strMirrors + "Button_1");
+        he.one.server.change([](playerRecord& his) { his.trials.mirrors.fill(true), his.trials.talents = {{2, {2, 3, true}}, {8, {8, 1, true}}}; });
+        he.one.tap("ui_guanjun_base/Button_jingxiang");  // asks anew
+        he.one.tap(strMirrors + strButton);
+        he.one.tap(strTalents + "tianfu_fy2/Image_tianfu");
+        he.one.waitForAnswers();
+        EXPECT_TRUE(he.one.sees(strTalents + "tianfu_fy2/ui_tf_xuanzhong") && he.one.sees(strTalents + "tianfu_gj2/ui_tf_zhuangbei"));
+        he.takeAsked("");
+        he.tap(strTalents + "Button_3");
+        EXPECT_EQ(he.takeAsked("Mirror"), strAsked);
+    }
+}
+
+// The same choice is sent once, another one by itself.
+TEST(Talents, areActivatedOnce) {
+    challenger he;
+    he.enter("jingxiang");
+    he.tap(strMirrors + "Button_2");
+    he.takeAsked("");
+    for (int i = 0; i < 2; ++i) he.one.tap(strTalents + "Button_3");
+    he.one.tap(strTalents + "tianfu_gj4/Image_tianfu");
+    he.one.tap(strTalents + "Button_3");
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.takeAsked("Mirror"), "MirrorActive&TalentId=1 MirrorActive&TalentId=4 ");
 }
 
 TEST(Talents, areActivatedOneOfEachType) {

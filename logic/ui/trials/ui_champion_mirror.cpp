@@ -57,7 +57,6 @@ private:
         send(onGetMirrorInfo{}, [this](const auto& answer) { if (answer) updateMirrorInfo(*answer); });
     }
     void updateMirrorInfo(const std::vector<mirrorPlayer>& tMirrors) {
-        if (tMirrors.empty()) return;
         for (std::size_t k = 0; k < std::size(childItem); ++k) {
             if (k < tMirrors.size()) childItem[k].setPlayerData(tMirrors[k]);
             else childItem[k].forget();

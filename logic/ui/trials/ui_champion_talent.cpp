@@ -13,20 +13,16 @@ constexpr struct { std::string_view strTitle, strConfirm, strPressed; } talentRe
 
 } // namespace
 
-uiChampionTalent::talentItem::talentItem(const uiPart& window, const std::string& strNode)
-    : imgIcon(window.child(strNode + "/Image_tianfu")), txtName(window.child(strNode + "/text_name")), imgChecked(window.child(strNode + "/ui_tf_xuanzhong")), imgActive(window.child(strNode + "/ui_tf_zhuangbei")) {}
-void uiChampionTalent::talentItem::mark(bool bChecked, bool bGray) const {
-    imgChecked.setVisible(bChecked);
-    imgIcon.setGray(bGray);
-}
-
 uiChampionTalent::uiChampionTalent() : uiWindow("uiChampionTalent", "ui_guanjun_jingxiang_02.csd") {
     for (const auto* strGroup : {"tianfu_gj", "tianfu_fy", "tianfu_sc"})
-        for (int n = 1; n <= 5; ++n) tItems.emplace_back(*this, text(strGroup, n));
-    for (const auto& item : tItems) onClick(item.imgIcon, [this, &item] { choose(item); });
+        for (int n = 1; n <= 5; ++n) {
+            const auto part = [&](std::string_view strName) { return child(text(strGroup, n, strName)); };
+            tItems.push_back({part("/Image_tianfu"), part("/text_name"), part("/ui_tf_xuanzhong"), part("/ui_tf_zhuangbei")});
+            onClick(tItems.back().imgIcon, [this, nTalentId = static_cast<int>(tItems.size())] { choose(nTalentId); });
+        }
     onClick({"Button_3"}, &uiChampionTalent::onConfirm);
     onClick({"Button_2", ""}, [this] { setVisible(false); });
-    onEvent<UpdateChampionTalentInfo>([this](const auto&) { if (isVisible()) setTalentOperation(operationType); });
+    onEvent<UpdateChampionTalentInfo>([this](const auto&) { if (isVisible()) updateView(); });
 }
 
 void uiChampionTalent::setTalentOperation(EOperationType eOperation) {
@@ -34,48 +30,64 @@ void uiChampionTalent::setTalentOperation(EOperationType eOperation) {
     const auto& [strTitle, strConfirm, strPressed] = talentRes[eOperation];
     child("ui_hd_004_3").setImage(strTitle);
     child("Button_3").setButtonImage(strConfirm, strPressed, strPressed);
-    pickItem = nullptr;
+    pickTalentId = 0;
     pickActiveArr.clear();
-    for (int n = 0; auto& item : tItems) {
-        const auto* pTalent = data_manager->ChampionData.getTalentInfo(++n);
-        if (!pTalent) continue;
-        item.talentId = n;
-        item.imgIcon.setImage(pTalent->talentIcon);
-        item.txtName.setText(pTalent->talentName);
-        item.mark(false, !pTalent->active);
-        item.imgActive.setVisible(pTalent->active);
-        if (pTalent->active) pickActiveArr[pTalent->talentType] = &item;
-    }
-    choose(pickActiveArr.contains(1) ? *pickActiveArr[1] : tItems.front());
+    updateView();
 }
 
-void uiChampionTalent::choose(const talentItem& item) {
-    const auto& talents = data_manager->ChampionData;
-    const auto* pTalent = talents.getTalentInfo(item.talentId);
+void uiChampionTalent::choose(int nTalentId) {
+    const auto* pTalent = data_manager->ChampionData.getTalentInfo(nTalentId);
     if (!pTalent) return;
-    if (const auto* pLast = operationType == EOT_PICK ? pickActiveArr[pTalent->talentType] : pickItem) pLast->mark(false, operationType == EOT_PICK || !talents.getTalentInfo(pLast->talentId)->active);
-    pickItem = pickActiveArr[pTalent->talentType] = &item;
-    item.mark(true, false);
+    pickTalentId = pickActiveArr[pTalent->talentType] = nTalentId;
+    updateView();
+}
 
+// By type: what he has chosen, else what is active. Of the first type there is always one.
+std::map<int, int> uiChampionTalent::getPicks() const {
+    auto tPicks = pickActiveArr;
+    const auto& tActive = data_manager->ChampionData.getActiveTalentDatas();
+    tPicks.insert(tActive.begin(), tActive.end());
+    tPicks.try_emplace(1, 1);
+    return tPicks;
+}
+
+void uiChampionTalent::updateView() {
+    const auto& talents = data_manager->ChampionData;
+    const bool bPick = operationType == EOT_PICK;
+    auto tPicks = getPicks();
+    const int nShown = getChosen();
+    for (int n = 0; const auto& item : tItems) {
+        const auto* pTalent = talents.getTalentInfo(++n);
+        if (!pTalent) continue;
+        const int nType = pTalent->talentType;
+        const bool bPicked = bPick ? tPicks[nType] == n : n == nShown;
+        item.imgIcon.setImage(pTalent->talentIcon);
+        item.imgIcon.setGray(!bPicked && (bPick || !pTalent->active));
+        item.txtName.setText(pTalent->talentName);
+        item.imgChecked.setVisible(bPicked && (!bPick || nType == 1 || pickActiveArr.contains(nType)));
+        item.imgActive.setVisible(pTalent->active);
+    }
+
+    const auto* pTalent = talents.getTalentInfo(nShown);
+    if (!pTalent) return;
     child("ui_tianfu/Image_tianfu").setImage(pTalent->talentIcon);
     child("Text_5").setText(pTalent->talentName);
     child("Text_6").setText(pTalent->tip);
     child("Text_7").setText(text("天赋等级：Lv.", pTalent->level));
     if (const auto* pAttr = data_manager->ItemData.getEquipAttrData(pTalent->attrId)) child("Text_7_0").setText(text("天赋属性：", pAttr->name, "+", pTalent->growthPerLv * pTalent->level * 100, "%"));
-    const auto fRate = talents.countSuccessRate(item.talentId);
-    child("Text_7_0_0").showText(operationType == EOT_STRENGTHEN && fRate ? std::optional(text("强化成功率：", *fRate * 100, "%")) : std::nullopt);
+    const auto fRate = talents.countSuccessRate(nShown);
+    child("Text_7_0_0").showText(!bPick && fRate ? std::optional(text("强化成功率：", *fRate * 100, "%")) : std::nullopt);
 }
 
 void uiChampionTalent::onConfirm() {
-    if (!pickItem) return;
     if (operationType == EOT_STRENGTHEN)
-        return send(onMirrorStrength{pickItem->talentId}, [this, close = closing()](const auto& answer) {
+        return send(onMirrorStrength{getChosen()}, [this, close = closing()](const auto& answer) {
             if (!answer) return;
             showSimpleNotice(answer->success ? "天赋强化成功！" : "天赋强化失败！");
-            tried(answer->mirrorList);
+            if (answer->mirrorList) tried(*answer->mirrorList);
             close();
         });
     std::vector<int> tIds;
-    for (const auto& [nType, pItem] : pickActiveArr) tIds.push_back(pItem->talentId);
+    for (const auto& [nType, nTalentId] : getPicks()) tIds.push_back(nTalentId);
     send(onMirrorActive{tIds}, [close = closing()](const auto& done) { if (done) close(); });
 }

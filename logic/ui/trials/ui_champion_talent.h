@@ -2,7 +2,7 @@
 #include "logic/network/trials.h"
 #include "logic/ui/kit/ui_window.h"
 
-#include <deque>
+#include <vector>
 
 enum EOperationType { EOT_STRENGTHEN = 1, EOT_PICK };
 
@@ -10,21 +10,19 @@ enum EOperationType { EOT_STRENGTHEN = 1, EOT_PICK };
 class uiChampionTalent final : public uiWindow {
 public:
     uiChampionTalent();
-    void setTalentOperation(EOperationType eOperation);
+    void setTalentOperation(EOperationType eOperation);            // at each opening: nothing is chosen yet
     std::function<void(const std::vector<mirrorPlayer>&)> tried;   // others have come for the beaten mirrors
 
 private:
-    struct talentItem {
-        talentItem(const uiPart& window, const std::string& strNode);
-        void mark(bool bChecked, bool bGray) const;
-        widget imgIcon, txtName, imgChecked, imgActive;
-        int talentId = 0;
-    };
-    void choose(const talentItem& item);
+    struct talentItem { widget imgIcon, txtName, imgChecked, imgActive; };
+    void choose(int nTalentId);
+    std::map<int, int> getPicks() const;
+    int getChosen() const { return pickTalentId ? pickTalentId : getPicks().at(1); }
+    void updateView();
     void onConfirm();
 
     EOperationType operationType = EOT_PICK;
-    const talentItem* pickItem = nullptr;                          // the last one
-    std::map<int, const talentItem*> pickActiveArr;                // the last one of each type
-    std::deque<talentItem> tItems;                                 // the first shows talent 1, and so on
+    int pickTalentId = 0;                                          // the last one that he has chosen; 0 none yet
+    std::map<int, int> pickActiveArr;                              // the last one of each type
+    std::vector<talentItem> tItems;                                // the first shows talent 1, and so on
 };
