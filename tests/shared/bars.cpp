@@ -84,6 +84,11 @@ TEST(TopBar, showsThePlayer) {
     EXPECT_EQ(one.text("ui_bb_upmiddle/Text_4"), "0");
     sendEvent(UpdatePlayerInfoChange{2});
     EXPECT_EQ(one.text("ui_bb_upmiddle/Text_4"), "777");
+
+    record.addPlayerData({.userName = "某人", .raceId = 99});
+    record.goldChange(1);
+    EXPECT_EQ(one.text("ui_bb_upleft/Text_1"), "某人");
+    EXPECT_EQ(one.host.widgets.at(one.host.widgets.findPath("ui_bb_upleft/ui_zb_048_1")).strPicture, getRaceIcon(2)) << "nobody knows the new race";
 }
 
 TEST(TopBar, opensTheTopUpWindow) {
