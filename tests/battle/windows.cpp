@@ -21,6 +21,18 @@ struct battlePage : battleWorld {
     writtenFight fight;
 };
 
+// Before the open map, on the real server; up to the fourth he has beaten its bosses.
+struct mapVisitor : cityPlayer {
+    explicit mapVisitor(const std::function<void(playerRecord&)>& more = [](auto&) {}) : cityPlayer([&](playerRecord& his) {
+        his.info.vipLevel = 1, his.info.hangUpData.Max_Map = 1005;
+        more(his);
+    }) {
+        gHostCalls->enter([] { sendEvent(ChangeWindowEvent{WI_BATTLE}); });
+        tap("mainscene/ui_zc_Button_7");
+        takeAsked("");
+    }
+};
+
 UserInfo playerWith(int nVip, std::int64_t nDiamonds, int nMaxMap = 1001, int nHangMap = 1001) {
     UserInfo record;
     record.userLevel = 30, record.vipLevel = nVip, record.userMoney = nDiamonds;
@@ -111,6 +123,26 @@ TEST(HurdleMap, sweepsOnceForTwoQuickTaps) {
     he.one.waitForAnswers();
     EXPECT_EQ(he.takeAsked("Sweep"), "Sweep&MapId=1003 ");
     EXPECT_EQ(he.one.text("ui_ditu/Text_cishu"), "2") << "of three challenges";
+}
+
+// He isn't asked about the next one while the last is under way: it is dearer.
+TEST(HurdleMap, asksForThePriceThatHolds) {
+    mapVisitor he([](playerRecord& his) { his.info.vipLevel = 10, his.info.userMoney = 5000; });
+    const auto buyTwo = [&](std::string_view strButton, std::initializer_list<std::string_view> tPrices) {
+        for (const auto strPrice : tPrices) {
+            he.one.tap(strButton);
+            const auto strAsked = he.one.text("ui_ty_tishikuang/kszd/Text_3");
+            EXPECT_NE(strAsked.find(strPrice), strAsked.npos) << strAsked;
+            he.one.tap("ui_ty_tishikuang/kszd/bt_confirm");
+            he.one.tap(strButton);
+            EXPECT_FALSE(he.one.sees("ui_ty_tishikuang"));
+            he.one.waitForAnswers();
+            if (he.one.sees("ui_report")) he.tap("ui_report/Button_1");
+        }
+    };
+    buyTwo("ui_ditu/ui_goumaicishu", {"花费30钻石", "花费40钻石"});
+    he.tap("ui_ditu/ui_bb_close");
+    buyTwo("mainscene/ui_zc_Button_6", {"消耗20钻石", "消耗30钻石"});
 }
 
 TEST(HurdleMap, movesTheIdleBattles) {

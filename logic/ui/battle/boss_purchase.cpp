@@ -57,6 +57,7 @@ void onClickBoss(int nMapId) {
 }
 
 void onBossBuy() {
+    if (gNetwork->isUnderWay(onBuyBoss{})) return;               // the next one has another price
     const bossOffer offer;
     if (offer.nLeft == 0) return showComfirmWindow({}, usedUp(offer.nVipLevel), "", showChargeWindow);
     if (!checkMoney(offer.nPrice)) return;

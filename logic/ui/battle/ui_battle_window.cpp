@@ -111,6 +111,7 @@ void uiBattleWindow::onChat() {
 // ---- Two hours of battles at once
 
 void uiBattleWindow::onFastBattle() {
+    if (gNetwork->isUnderWay(onHangUpFast{})) return;            // the next one has another price
     const auto& PlayerAttrData = data_manager->PlayerAttrData;
     const auto* pPlayer = PlayerAttrData.getMainPlayerData();
     const auto* pVip = pPlayer ? data_manager->Vip.get_data(pPlayer->vipLevel) : nullptr;
