@@ -61,7 +61,8 @@ struct onScuffleSkip : onScufflePk {
 
 // ---- Around the idle battles
 
-enum class idleDeed { fast, sweep, buyBoss };    // one of each at a time
+enum class idleDeed { fast, buyBoss };           // one of each at a time
+enum class sweptMap {};
 
 // Two hours at once.
 struct onHangUpFast {
@@ -74,7 +75,7 @@ struct onHangUpFast {
 struct onSweep {
     static constexpr std::string_view service = "ZkMain.Sweep";
     int nMapId = 0;
-    idleDeed once() const { return idleDeed::sweep; }
+    sweptMap once() const { return sweptMap{nMapId}; }
     void write(requestText& text) const { text.add("MapId", nMapId); }
     rewardResult read(const replyView& reply) const;
 };

@@ -113,16 +113,16 @@ TEST(HurdleMap, showsWhatIsOpen) {
     }
 }
 
-TEST(HurdleMap, sweepsOnceForTwoQuickTaps) {
-    cityPlayer he([](playerRecord& his) { his.info.vipLevel = 1, his.info.hangUpData.Max_Map = 1005; });
-    gHostCalls->enter([] { sendEvent(ChangeWindowEvent{WI_BATTLE}); });
-    he.tap("mainscene/ui_zc_Button_7");
-    he.tap("ui_ditu/guanqia_3/CheckBox_1");
-    he.takeAsked("");
-    for (int i = 0; i < 2; ++i) he.one.tap("ui_ditu/Button_2_1");
+// However quickly he taps, each map that he means is swept, and only once.
+TEST(HurdleMap, sweepsEachMapOnce) {
+    mapVisitor he;
+    for (const int nMap : {3, 2}) {
+        he.one.tap(text("ui_ditu/guanqia_", nMap, "/CheckBox_1"));
+        for (int i = 0; i < 2; ++i) he.one.tap("ui_ditu/Button_2_1");
+    }
     he.one.waitForAnswers();
-    EXPECT_EQ(he.takeAsked("Sweep"), "Sweep&MapId=1003 ");
-    EXPECT_EQ(he.one.text("ui_ditu/Text_cishu"), "2") << "of three challenges";
+    EXPECT_EQ(he.takeAsked("Sweep"), "Sweep&MapId=1003 Sweep&MapId=1002 ");
+    EXPECT_EQ(he.one.text("ui_ditu/Text_cishu"), "1") << "of three challenges";
 }
 
 // He isn't asked about the next one while the last is under way: it is dearer.
