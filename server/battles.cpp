@@ -156,11 +156,12 @@ json userConfig(gameWorld&, playerRecord& player, const serverCall& call) {
 json sweep(gameWorld& world, playerRecord& player, const serverCall& call) {
     const auto& map = mapOf(world, player, call.number("MapId"));
     if (player.info.vipLevel < 1 || map.mapId >= player.info.hangUpData.Max_Map) throw refusal{CODE_NOT_YET};
+    if (player.isBagFull()) throw refusal{CODE_BAG_FULL};
     useChallenge(world, player);
     gains won(world, player);
     won.addGold(map.goldDrop * 8);
     won.addGoods(5001, 5);
-    if (const auto* pRow = chooseEquip(world, player.info.raceId, map.mapLevel, drawQuality(world, true)); pRow && !player.isBagFull()) won.addEquip(makeEquip(world, pRow->equipId));
+    if (const auto* pRow = chooseEquip(world, player.info.raceId, map.mapLevel, drawQuality(world, true))) won.addEquip(makeEquip(world, pRow->equipId));
     return won.rewardJson();
 }
 

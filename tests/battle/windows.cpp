@@ -125,6 +125,14 @@ TEST(HurdleMap, sweepsEachMapOnce) {
     EXPECT_EQ(he.one.text("ui_ditu/Text_cishu"), "1") << "of three challenges";
 }
 
+TEST(HurdleMap, sweepsIntoABagWithRoom) {
+    mapVisitor he([](playerRecord& his) { his.info.bagSize = 0; });
+    he.one.tap("ui_ditu/guanqia_3/CheckBox_1");
+    he.tap("ui_ditu/Button_2_1");
+    EXPECT_EQ(he.one.takeNotice(), "背包已满");
+    EXPECT_EQ(he.one.text("ui_ditu/Text_cishu"), "3");
+}
+
 // He isn't asked about the next one while the last is under way: it is dearer.
 TEST(HurdleMap, asksForThePriceThatHolds) {
     mapVisitor he([](playerRecord& his) { his.info.vipLevel = 10, his.info.userMoney = 5000; });
