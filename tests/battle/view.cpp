@@ -99,21 +99,27 @@ TEST(FightView, theDeadDontLeap) {
     });
 }
 
-// The answer to a boss challenge comes a second late.
+// The answer to a boss challenge comes a second late. Meanwhile he chooses another map, or the same once more.
 TEST(FightView, aNewerMapIsKept) {
-    watchedWorld world;
-    UserInfo record;
-    record.hangUpData.Max_Map = record.hangUpData.Cur_Map = 1005;
-    data_manager->PlayerAttrData.addPlayerData(record);
-    world.answer = [](auto) { auto fight = written({hero()}, {monster()}, {}); return fight.log.result.Type = EBT_BOSS, fight; };
-    world.wire.nLatency = 100;
-    sendEvent(BattleNextData{{.nType = BattleType::BOSS, .nMapId = 1005, .bPlayOnce = true}});
-    world.until([&] { return !world.tRequests.empty(); });
-    world.one.tap("mainscene/ui_zc_Button_7");
-    world.one.tap("ui_ditu/guanqia_2/CheckBox_1");
-    world.one.tap("ui_ditu/Button_2_0");
-    world.until([&] { return world.tRequests.size() > 1; });
-    EXPECT_EQ(world.tRequests.back(), "_Service=ZkMain.HangUp&MapId=1002");
+    for (const int nMap : {2, 5}) {
+        SCOPED_TRACE(nMap);
+        watchedWorld world;
+        UserInfo record;
+        record.hangUpData.Max_Map = record.hangUpData.Cur_Map = 1005;
+        data_manager->PlayerAttrData.addPlayerData(record);
+        getBattleLogic()->setNextMapId(1005);
+        world.answer = [](auto) { auto fight = written({hero()}, {monster()}, {}); return fight.log.result.Type = EBT_BOSS, fight; };
+        world.wire.nLatency = 100;
+        sendEvent(BattleNextData{{.nType = BattleType::BOSS, .nMapId = 1005, .bPlayOnce = true}});
+        world.until([&] { return !world.tRequests.empty(); });
+        world.one.tap("mainscene/ui_zc_Button_7");
+        world.one.tap(text("ui_ditu/guanqia_", nMap, "/CheckBox_1"));
+        world.one.tap("ui_ditu/Button_2_0");
+        world.until([&] { return world.tRequests.size() > 1; });
+        EXPECT_EQ(world.tRequests.back(), text("_Service=ZkMain.HangUp&MapId=", 1000 + nMap));
+        EXPECT_EQ(data_manager->PlayerAttrData.getHangMapId(), 1000 + nMap) << "where the map's mark stands, and whose boss the button means";
+        EXPECT_EQ(data_manager->PlayerAttrData.getMaxMapId(), 1006);
+    }
 }
 
 TEST(FightView, aSkillsNameStandsOverItsCaster) {

@@ -130,7 +130,10 @@ void battleLogic::onBattleReply(const nextBattle& battle, int nMapId, const batt
     const bool bMail = battle.nType == BattleType::TEAM || battle.nType == BattleType::JJC;
     onPlayBattle(*log, bMail);
     const auto nOpened = battle.nType == BattleType::BOSS ? onClickBossEnd(log->result, battle.nMapId) : std::nullopt;
-    if (nOpened && nNextMapId == nMapId) nNextMapId = *nOpened;   // a map that was chosen meanwhile stays
+    if (nOpened) {                                               // a map that was chosen meanwhile stays
+        if (!std::get<requesting>(state).bMapChosen) nNextMapId = *nOpened;
+        data_manager->PlayerAttrData.setHangMapId(nNextMapId);
+    }
     eBattleType = battle.nType;
     shownLog = log;
     data_manager->PlayerAttrData.expectMoney(bMail ? 0 : getChestMoney(*log));
@@ -187,6 +190,11 @@ void battleLogic::setVisible(bool bShow) {
     pickWin.setVisible(bShow);
     if (!bShow) textPop.stop(), skillShow.setVisible(false);
     nextWin.setVisible(bShow);
+}
+
+void battleLogic::setNextMapId(int nMapId) {
+    nNextMapId = nMapId;
+    if (auto* pRequesting = std::get_if<requesting>(&state)) pRequesting->bMapChosen = true;
 }
 
 void battleLogic::setCurMapId(int nMapId) {

@@ -27,7 +27,7 @@ public:
     void setVisible(bool bShow);                                 // the battle page shows the battlefield
     bool isVisible() const { return bVisible; }
     bool isUncovered() const;                                    // and nothing lies over it
-    void setNextMapId(int nMapId) { nNextMapId = nMapId; }
+    void setNextMapId(int nMapId);
     BattleType getBattleType() const { return eBattleType; }     // of the battle that is or was played last
     double getSuccess() const { return nSuccess; }               // share of idle battles won
     std::optional<viewInfo> getViewInfo() const;                 // of the battle that is or was played last
@@ -78,7 +78,7 @@ private:
     // Where the loop stands. A battle that was asked for keeps what belongs to it until it is paid.
     struct waiting {};
     struct searching { timer time; int nShown = -1; };
-    struct requesting {};
+    struct requesting { bool bMapChosen = false; };              // meanwhile
     struct playing { nextBattle battle; battleRecord log; play replay; };
     std::variant<waiting, searching, requesting, playing> state;
     std::optional<nextBattle> next;                              // the player's choice, until it is asked for
