@@ -87,16 +87,22 @@ TEST(FightView, arrowsDontFlyThroughTheCity) {
     world.until([&] { return world.hp(21) == 990; });            // it lands all the same
 }
 
+// Whether he dies before his blow or of what it brings back.
 TEST(FightView, theDeadDontLeap) {
-    watchedWorld world;
     auto poisoned = acts(11);
     poisoned.buffers1 = {{2, EPAI_HEALTH, 1000, 1, 1}};
-    world.fight({{poisoned, suffers(21, 10)}});
-    world.until([&] { return world.isPlaying(); });
-    world.until([&] {
-        EXPECT_FALSE(world.heroPlays("jump"));
-        return !world.isPlaying() || testing::Test::HasFailure();
-    });
+    auto thorny = suffers(21, 10);
+    thorny.reflects = {1000};
+    for (const auto& step : {battleStep{poisoned, suffers(21, 10)}, battleStep{acts(11), thorny}}) {
+        watchedWorld world;
+        world.fight({step});
+        world.until([&] { return world.isPlaying(); });
+        world.until([&] { return world.hp(11) == 0; });
+        world.until([&] {
+            EXPECT_TRUE(world.heroPlays("dead"));
+            return !world.isPlaying() || testing::Test::HasFailure();
+        });
+    }
 }
 
 // The answer to a boss challenge comes a second late. Meanwhile he chooses another map, or the same once more.

@@ -121,6 +121,7 @@ const stepEntry* actor::getMostHurt() const {
 
 play actor::move(int nType, point3 from, point3 to) {
     co_await begin;
+    if (helper.getHP().nHp <= 0) co_return;                      // he lies where he fell
     timer way{lengthOf(helper.getActionData(nType))};
     helper.onPlayAnimation(nType, false, way.nTotal);
     while (helper.getHP().nHp > 0) {
