@@ -78,13 +78,21 @@ TEST(FightView, arrowsLeaveAtTheirFrame) {
     EXPECT_GE(world.until([&] { return world.figure("eft_arrow"); }), 29);
 }
 
+// Neither one that flies when he leaves the page, nor one for which the bow is still drawn then.
 TEST(FightView, arrowsDontFlyThroughTheCity) {
-    watchedWorld world;
-    world.fight({{acts(11, 802), suffers(21, 10)}});
-    world.until([&] { return world.figure("eft_arrow"); });
-    world.watch(false);
-    EXPECT_FALSE(world.figure("eft_arrow"));
-    world.until([&] { return world.hp(21) == 990; });            // it lands all the same
+    for (const bool bDrawn : {false, true}) {
+        SCOPED_TRACE(bDrawn);
+        watchedWorld world;
+        world.fight({{acts(11, 802), suffers(21, 10)}});
+        world.until([&] { return world.isPlaying(); });
+        world.until([&] { return bDrawn ? world.heroPlays("skill_arrow") : world.figure("eft_arrow") != nullptr; });
+        world.watch(false);
+        world.until([&] {
+            EXPECT_FALSE(world.figure("eft_arrow"));
+            return world.hp(21) == 990 || testing::Test::HasFailure();
+        });
+        EXPECT_TRUE(world.isPlaying()) << "it lands all the same";
+    }
 }
 
 // Whether he dies before his blow or of what it brings back.

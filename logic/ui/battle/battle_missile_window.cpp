@@ -29,8 +29,9 @@ void battleMissileWindow::launch() {
     for (const auto& entry : *hit->step) {
         const auto* pTarget = actorMgr.getActorWithOrder(entry.order);
         if (!pTarget || entry.order.side() == hit->from.side()) continue;
-        sceneObject object(pBullet->sEft, {}, 0, 0.5);
-        if (!object) print(text("getMissileObj strEft:", pBullet->sEft, ",nObj:-1"));
+        const bool bShown = actorMgr.isVisible();                // he may have left the page while the bow was drawn
+        auto object = bShown ? sceneObject(pBullet->sEft, {}, 0, 0.5) : sceneObject();
+        if (bShown && !object) print(text("getMissileObj strEft:", pBullet->sEft, ",nObj:-1"));
         else tMissiles.push_back({std::move(object), pShooter->helper.getTagPos(info.nStartTag), pTarget->helper.getTagPos(info.nEndTag)});
     }
 }
