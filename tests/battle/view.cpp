@@ -113,6 +113,17 @@ TEST(FightView, theDeadDontLeap) {
     }
 }
 
+// A friend who only receives a buff is missed by the blow.
+TEST(FightView, aBuffAloneShowsTheMissWord) {
+    watchedWorld world;
+    stepEntry friendly{.order = {12}, .bTarget = true};
+    friendly.buffers2 = {2};
+    world.fight({{acts(11, 801), friendly}}, {hero(), hero()});
+    world.until([&] { return world.isPlaying(); });
+    world.until([&] { return world.one.sees("wz_d") || !world.isPlaying(); });
+    EXPECT_TRUE(world.isPlaying());
+}
+
 // The answer to a boss challenge comes a second late. Meanwhile he chooses another map, or the same once more.
 TEST(FightView, aNewerMapIsKept) {
     for (const int nMap : {2, 5}) {

@@ -170,12 +170,12 @@ play actor::playHit(hitInfo hit) {
 }
 
 play actor::defence() {
-    const bool bFriend = order.side() == step->front().order.side();
+    const bool bHealed = !pOwn->hutrs.empty() && order.side() == step->front().order.side();
     struct hurt { std::int64_t nValue, nChange; };
     std::vector<hurt> tHurts;
     for (std::size_t i = 0; i < std::max<std::size_t>(pOwn->hutrs.size(), 1); ++i) {
         const auto nBlood = i < pOwn->bloods.size() ? pOwn->bloods[i] : 0;
-        const auto nValue = pOwn->hutrs.empty() ? 0 : bFriend ? pOwn->hutrs[i] : -pOwn->hutrs[i] - nBlood;
+        const auto nValue = pOwn->hutrs.empty() ? 0 : bHealed ? pOwn->hutrs[i] : -pOwn->hutrs[i] - nBlood;
         tHurts.push_back({nValue, plan.change(nValue)});
     }
     bHitCame = !pOwn->bTarget;                                   // who is no target of the action doesn't wait for it
@@ -186,7 +186,7 @@ play actor::defence() {
     const auto* pAction = helper.getActionData(AAT_HIT);
     const auto nTime = pAction ? pAction->nLastTime : tickTime{};
     for (const auto& hurt : tHurts) {
-        if (pOwn->bTarget && !bFriend) {
+        if (pOwn->bTarget && !bHealed) {
             if (pOwn->bHit && helper.getHP().nHp > 0) helper.onPlayAnimation(AAT_HIT, false, nTime);
             if (!pOwn->bHit) helper.onAddWord(EAPTT_MISS);
             else if (pOwn->bBlock) helper.onAddWord(EAPTT_BLOCK);
