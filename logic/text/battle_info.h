@@ -75,7 +75,11 @@ struct hangUpRecord {
 };
 // Only a text of exactly six parts counts.
 inline hangUpRecord praseHangup(std::string_view strText) { return std::ranges::count(strText, ':') == 5 ? readJoined<hangUpRecord>(strText, ":") : hangUpRecord(); }
-inline std::string joinHangup(const hangUpRecord& record) { return writeJoined(record, ":"); }
+// The share is told in hundredths; 0 would mean that nobody knows it.
+inline std::string joinHangup(hangUpRecord record) {
+    record.Success = std::clamp(std::round(record.Success * 100) / 100, 0.01, 1.0);
+    return writeJoined(record, ":");
+}
 
 enum EBattleType { EBT_HANGUP = 1, EBT_BOSS, EBT_RACE_PK, EBT_MAIL_RECORD };
 struct battleResult { int Win = 0; std::optional<std::int64_t> Coin, Exp; int Level = 0; int Type = 0; };

@@ -124,6 +124,24 @@ TEST(FightView, aBuffAloneShowsTheMissWord) {
     EXPECT_TRUE(world.isPlaying());
 }
 
+// The plate over the fight and the map's figures.
+TEST(FightView, tellsOneWinRate) {
+    for (const int nRate : {29, 57, 58, 70}) {
+        watchedWorld world;
+        data_manager->PlayerAttrData.addPlayerData({});
+        auto fight = written({hero()}, {monster()}, std::vector<battleStep>(50, {acts(11), suffers(21, 1)}));
+        fight.strMore = text(R"(,"HangUpData":"1001:0.)", nRate, R"(:0:0:0:1001")");
+        world.answer = [&](auto) { return fight; };
+        world.toNextBattle();
+        world.toNextBattle();
+        const auto strRate = text(nRate, "%");
+        EXPECT_NE(world.one.text("mainscene/gkname_0").find(strRate), std::string::npos) << strRate << " " << world.one.text("mainscene/gkname_0");
+        world.one.tap(strFigures);
+        const auto strNotice = world.one.takeNotice();
+        EXPECT_NE(strNotice.find(strRate), std::string::npos) << strNotice;
+    }
+}
+
 // The answer to a boss challenge comes a second late. Meanwhile he chooses another map, or the same once more.
 TEST(FightView, aNewerMapIsKept) {
     for (const int nMap : {2, 5}) {

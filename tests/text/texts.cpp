@@ -44,6 +44,10 @@ TEST(Texts, sayTheSameBothWays) {
              {86400, 5, 20, {{30000, 5001, 2, 1, 100, 8}, {40000, 61000101, 1, 2, 500, 5}}, 86400, 3, 87000});
 }
 
+TEST(Texts, tellTheWinRateInHundredths) {
+    for (const auto& [fSuccess, fTold] : {std::pair(0.57, 0.57), {0.999997, 1.0}, {0.0001, 0.01}}) EXPECT_EQ(praseHangup(joinHangup({.Success = fSuccess})).Success, fTold);
+}
+
 TEST(Texts, tolerateWhatOthersWrite) {
     EXPECT_EQ(splitGemStoneData("5001,,x,5002"), (std::vector{5001, 5002}));
     EXPECT_EQ(splitDayCounter("86400.000000:2"), (dayCounter{86400, 2}));
