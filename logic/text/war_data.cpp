@@ -11,9 +11,9 @@ struct entryReader {
         const auto strIds = fields.next();
         if (!strIds.empty()) for (const auto strId : splitString(strIds, '*')) tIds.push_back(readNumber<int>(textPieces(strId, '-').next()).value_or(0));
     }
-    void flags(auto&... bFlag) {                            // what is no number has every flag
+    void flags(auto&... bFlag) {                            // what is no number has every flag, a negative one none
         const auto strFlags = fields.next();
-        int nFlags = strFlags.empty() ? 0 : readNumber<int>(strFlags).value_or(-1), nBit = 0;
+        int nFlags = strFlags.empty() ? 0 : std::max(readNumber<int>(strFlags).value_or(0xf), 0), nBit = 0;
         ((bFlag = nFlags >> nBit++ & 1), ...);
     }
 };

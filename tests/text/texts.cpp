@@ -92,6 +92,17 @@ TEST(WarData, survivesNamesThatHoldSeparators) {
     EXPECT_EQ(again.actors[0], (std::vector<battleActor>{{.Name = "a＆b；c，d", .HP = 500}}));
 }
 
+// What is no number has every flag, as it is; but a negative number has none.
+TEST(WarData, readsFlags) {
+    const struct { std::string strState; bool bFlags; } tCases[] = {{"0", false}, {"15", true}, {"x", true}, {"-1", false}};
+    for (const auto& [strState, bFlags] : tCases) {
+        battleInfo log;
+        ASSERT_TRUE(readWarData("&&1,11,,,0," + strState + ",,,0;21,,,," + strState + ",5,0,0,", log));
+        const auto &attacker = log.detail.at(0).at(0), &target = log.detail.at(0).at(1);
+        for (const bool bFlag : {attacker.bMainSkill, attacker.bTarget, target.bTarget, target.bHit, target.bStrike, target.bBlock}) EXPECT_EQ(bFlag, bFlags) << strState;
+    }
+}
+
 TEST(WarData, needsThreeParts) {
     battleInfo info;
     for (const auto* strText : {"", "a&b", "a&b&c&d"}) EXPECT_FALSE(readWarData(strText, info)) << strText;
