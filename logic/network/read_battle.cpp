@@ -47,7 +47,9 @@ offlineRecord readIdleGains(const replyView& gains, std::string_view strTimes, b
 
 std::shared_ptr<battleInfo> parseWarInfo(const replyView& reply) {
     auto pInfo = std::make_shared<battleInfo>();
-    readWarData(reply.text("WarData"), *pInfo);
+    int nWithoutHurts = 0;
+    readWarData(reply.text("WarData"), *pInfo, &nWithoutHurts);
+    while (nWithoutHurts-- > 0) print("....");
     for (const auto& step : pInfo->detail)
         if (std::ranges::any_of(step, [](const auto& entry) { return entry.hutrs.size() != entry.bloods.size() || entry.hutrs.size() != entry.reflects.size(); })) print("error.... not equal... ");
     pInfo->result = {.Win = reply.number<int>("Win"), .Type = reply.number<int>("Type")};

@@ -77,7 +77,7 @@ void cutNumbers(battleInfo& info) {
 
 } // namespace
 
-bool readWarData(std::string_view strText, battleInfo& info) {
+bool readWarData(std::string_view strText, battleInfo& info, int* pWithoutHurts) {
     const auto tParts = splitString(strText, '&');
     if (tParts.size() != 3) return false;
     for (const int nSide : {0, 1}) info.actors[nSide] = readJoined<std::vector<battleActor>>(tParts[nSide], ";,_-");
@@ -87,7 +87,9 @@ bool readWarData(std::string_view strText, battleInfo& info) {
         const auto strStep = steps.next();
         step.reserve(static_cast<std::size_t>(std::ranges::count(strStep, ';')) + 1);
         for (textPieces entries(strStep, ';'); !entries.isOver();) {
-            const entryReader fields{{entries.next(), ','}};
+            const auto strEntry = entries.next();
+            const entryReader fields{{strEntry, ','}};
+            if (pWithoutHurts && !step.empty()) *pWithoutHurts += std::ranges::count(strEntry, ',') < 5;
             if (step.empty()) attackEntry(fields, step.emplace_back());
             else defendEntry(fields, step.emplace_back());
         }

@@ -27,6 +27,14 @@ TEST(BattleOperations, bringTheFightAndItsGains) {
     EXPECT_EQ(he.record().userGold, 1'000'000);
 }
 
+// Who looks for a fault in a server's battle texts is told of an entry that ends before its damage.
+TEST(BattleOperations, tellOfAMissingDamageList) {
+    somebody he;
+    const auto battle = he.call(onMirrorPk{userId{7}}, R"({"Code":0,"Win":1,"Type":6,"WarData":"&&1,11,,,0,0,,,0;21,,,,3;22,,,,3,,,,"})");
+    ASSERT_TRUE(battle && (*battle)->detail.size() == 1 && (*battle)->detail.front().size() == 3);
+    EXPECT_EQ(std::ranges::count(he.one.host.printed, "...."), 1);
+}
+
 TEST(BattleOperations, writeTheirRequests) {
     somebody he;
     const auto sent = [&](const auto& request) {

@@ -66,7 +66,7 @@ void actor::onActionHit(const hitInfo& hit) {
 
     if (hit.from != order) {
         if (hit.eGroup != hitGroup::skills) return;
-        if (!helper.getAlive()) print(text(" onActionHitDefend error!!! order:", order.nOrder));
+        if (!helper.getAlive() || !share) return print(" onActionHitDefend error!!! action:nil");
         bHitCame = true;
         return;
     }
