@@ -29,8 +29,11 @@ battleRecord onGetBattleInfo::read(const replyView& reply) const {
     auto pInfo = parseBattleInfo(reply);
     if (gHost->engine.get_platform_type() != GPLATFORM_WINDOW) return pInfo;
     const auto strFile = g_shell->device_local_path() + "/log.txt";
-    if (!g->READ_HANGUP_LOG) gHost->files.write_file(strFile, reply.text("WarData"));
-    else if (const auto strKept = gHost->files.read_file(strFile)) readWarData(*strKept, *pInfo);
+    if (g->READ_HANGUP_LOG) {
+        if (const auto strKept = gHost->files.read_file(strFile)) readWarData(*strKept, *pInfo);
+    } else if (reply["WarData"]) {
+        gHost->files.write_file(strFile, reply.text("WarData"));
+    }
     return pInfo;
 }
 

@@ -35,6 +35,16 @@ TEST(BattleOperations, tellOfAMissingDamageList) {
     EXPECT_EQ(std::ranges::count(he.one.host.printed, "...."), 1);
 }
 
+TEST(BattleOperations, keepTheLastFightForALook) {
+    somebody he;
+    const auto kept = [] { return gHost->files.read_file(g_shell->device_local_path() + "/log.txt").value_or(""); };
+    he.call(onHangUpBoss{1001}, "{\"Code\":0," + strFight + "}");
+    const auto strKept = kept();
+    EXPECT_TRUE(strFight.find(strKept) != strFight.npos && !strKept.empty()) << strKept;
+    he.call(onHangUpBoss{1001});
+    EXPECT_EQ(kept(), strKept) << "a reply without a fight";
+}
+
 TEST(BattleOperations, writeTheirRequests) {
     somebody he;
     const auto sent = [&](const auto& request) {
