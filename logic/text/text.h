@@ -11,6 +11,7 @@ std::string shortNumber(double f);
 template <class... Part> std::string text(const Part&... parts) {
     std::string strAll;
     const auto add = [&](const auto& part) {
+        static_assert(!std::is_enum_v<std::decay_t<decltype(part)>>, "an enum would become a letter: say which number or name is meant");
         if constexpr (std::is_floating_point_v<std::decay_t<decltype(part)>>) strAll += shortNumber(part);
         else if constexpr (std::is_arithmetic_v<std::decay_t<decltype(part)>>) strAll += std::to_string(part);
         else strAll += part;
