@@ -198,6 +198,7 @@ TEST(Guild, beginsANewDay) {
         EXPECT_EQ(he.one.text("ui_gonghui/bt_sign"), "已签");
         const auto held = [] { return std::pair(data_manager->GangAttrData.getExtraSelfData()->donateVal, data_manager->PlayerAttrData.getMainPlayerData()->userGold); };
         const auto before = held();
+        he.one.server.change([](playerRecord& his) { his.nSlept = 0; });   // the hours that pass below would be paid, too
         he.loginAgain();
         he.ask(onGetSelfGangData());
         EXPECT_EQ(held(), before) << "as the server counts";
