@@ -90,12 +90,12 @@ TEST(Arena, isClimbed) {
 TEST(Arena, challengesStartAnewAtMidnight) {
     gladiator he;
     he.enter("jjc");
-    he.one.host.clock.set(static_cast<double>(nextMidnight() - 8));
     he.takeAsked("");
     he.tap("ui_jjc/jjnode3/bt_tiaozhan");
     for (int n = 0; he.takeAsked("RacePk").empty() && n < 600; ++n) he.one.pass(0.1);
     he.one.waitForAnswers();
     const auto nMidnight = nextMidnight();
+    he.one.host.clock.set(static_cast<double>(nMidnight - 1));
     for (int n = 0; getBattleLogic()->isBattleUnderWay() && n < 60'000; ++n) he.one.pass(0.1);
     ASSERT_EQ(getTodayTimestamp(), nMidnight) << "the replay was to end after midnight";
     EXPECT_EQ(data_manager->PlayerAttrData.getRankCompeteNumber(), 5);

@@ -129,7 +129,7 @@ TEST(League, isSweptOnceADay) {
     EXPECT_EQ(he.one.text(strLeague + "text_floor"), "第13层");
     EXPECT_EQ(ticked(), "kunnan");
     EXPECT_TRUE(he.one.sees(strLeague + "Button_zhandou") && !he.one.sees(strLeague + "Button_5_0") && !he.one.sees(strLeague + "Button_wancheng"));
-    EXPECT_EQ(he.record().userMoney, 1500);
+    EXPECT_EQ(he.record().dayConsume, 0);
 }
 
 // He presses "扫荡" twice, since nothing happens. What the answer lays under his finger must cost nothing.
