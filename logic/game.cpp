@@ -11,8 +11,8 @@
 
 #include <algorithm>
 
-game::game() : eventOwner("game"), random(gHost->engine.getRandomSeed()) {}
-game::~game() = default;
+game::game() : eventOwner("game"), random(gHost->engine.getRandomSeed()) { gAccount = this; }
+game::~game() { gAccount = nullptr; }
 
 void game::start() {
     g_soundmgr->createSoundBudget("bg1.mp3");
@@ -21,12 +21,13 @@ void game::start() {
     if (std::exchange(g->IS_TEST_ACCOUNT_ENABLED, false)) strAccountId = std::to_string(getRandom(10000, 100000));
     globalWindow = gClasses->make("uiGlobalWindow");
     onEvent(&game::onLoginFinish);
+    onEvent<ReturnToLogin>([](const auto&) { showLogin(); });
     gotoScene(loginSceneName);
 }
 
 void game::end() {
     if (pCurScene) pCurScene->window.reset();
-    pCurScene = nullptr;
+    setScene(nullptr);
     globalWindow.reset();
     release();
 }
@@ -36,11 +37,16 @@ void game::gotoScene(std::string_view strSceneName) {
     if (pCurScene) {
         pCurScene->window.reset();
         changeScene(pCurScene->strName);
-        pCurScene = nullptr;
+        setScene(nullptr);
     }
     // Current before its window is made, so that all that the window registers carries the scene's name.
-    pCurScene = std::ranges::find(scenes, strSceneName, &scene::strName);
+    setScene(std::ranges::find(scenes, strSceneName, &scene::strName));
     pCurScene->window = gClasses->make(pCurScene->strWindowClass);
+}
+
+void game::setScene(scene* pScene) {
+    pCurScene = pScene;
+    gEventManager->setSceneName(getCurSceneName());
 }
 
 void game::changeScene(std::string_view strLastSceneName) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "host/host.h"
 
+struct account;
 class classTable;
 class cgmgr;
 class dataManager;
@@ -35,6 +36,7 @@ inline classTable* gClasses = nullptr;
 inline moduleTable* t0 = nullptr;
 inline networkProcess* network_process = nullptr;
 inline game* gGame = nullptr;
+inline account* gAccount = nullptr;
 inline eventManager* gEventManager = nullptr;
 inline uiManager* gUiManager = nullptr;
 inline dataManager* data_manager = nullptr;

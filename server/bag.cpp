@@ -1,4 +1,5 @@
 // Using goods, forging, melting and selling.
+#include "logic/data/item/forging.h"
 #include "server/battles.h"
 #include "server/gains.h"
 

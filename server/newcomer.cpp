@@ -1,5 +1,6 @@
 #include "server/newcomer.h"
 
+#include "logic/data/item/forging.h"
 #include "server/gains.h"
 #include "server/mails.h"
 

@@ -1,7 +1,6 @@
 #include "logic/events/event_manager.h"
 
 #include "logic/events/event_owner.h"
-#include "logic/game.h"
 #include "logic/text/text.h"
 
 #include <algorithm>
@@ -11,7 +10,7 @@ void eventManager::add(const void* pKey, std::string_view strEvent, eventOwner& 
     tList.strEventName = strEvent;
     if (std::ranges::find(tList.tEntries, &owner, &entry::pOwner) != tList.tEntries.end())
         return print(text("Error:Repeat to add the same event.   eventName:", strEvent, "     ", stackTrace()));
-    tList.tEntries.push_back({&owner, owner.getClassName(), gGame->getCurSceneName(), std::move(callFun)});
+    tList.tEntries.push_back({&owner, owner.getClassName(), strSceneName, std::move(callFun)});
 }
 
 void eventManager::remove(const void* pKey, std::string_view strEvent, const eventOwner& owner) {

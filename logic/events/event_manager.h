@@ -41,6 +41,9 @@ public:
     template <class Event> void removeEventListener(const eventOwner& owner) { remove(&tKey<Event>, nameOf<Event>(), owner); }
     void forget(const eventOwner& owner);
 
+    // Whatever registers belongs to the scene of that moment.
+    void setSceneName(std::string_view strName) { strSceneName = strName; }
+    std::string_view getSceneName() const { return strSceneName; }
     // Reports what a scene has left behind.
     void checkEventListener(std::string_view strScene) const;
     std::size_t count(const eventOwner& owner) const;
@@ -64,6 +67,7 @@ private:
     void sweep();
 
     std::map<const void*, listenerList> normalEventTable;
+    std::string_view strSceneName;
     int nDepth = 0;
     bool bRemoved = false;
 };

@@ -5,6 +5,7 @@ struct ChannelLoginSuccess {};
 struct DownloadServerList {};
 struct ShowDownloadWindow { bool bShow = false; };
 struct ShowLoginWindow {};
+struct ReturnToLogin {};                                                  // as another player or the same
 struct ShowCreateWindow { bool bShow = false; };
 struct ChooseServerUpdate { int nServersId = 0; };
 struct SoundStateChange {};

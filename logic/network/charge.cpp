@@ -1,12 +1,13 @@
 #include "logic/network/charge.h"
 
+#include "logic/account.h"
 #include "logic/config.h"
 #include "logic/data/activity/part_activity_award_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/shop/charge_order_manager.h"
+#include "logic/events/login.h"
 #include "logic/events/ui.h"
-#include "logic/game.h"
 #include "logic/network/read_reward.h"
 
 #include <algorithm>
@@ -17,7 +18,7 @@ constexpr int nTimedPlatform = 14;                               // wants to kno
 
 void openPayment(const chargeRow& product, const std::string& strOrderId, const replyView& times) {
     if (!g->IS_CHANNEL_ENABLED) return;
-    if (!gGame->bChannelLogin) return sendEvent(ShowConfirmNoticeWindow{"重新登录", "平台错误，重新登陆？", showLogin, {}});
+    if (!gAccount->bChannelLogin) return sendEvent(ShowConfirmNoticeWindow{"重新登录", "平台错误，重新登陆？", later(ReturnToLogin{}), {}});
     if (g_shell->get_pid() == nTimedPlatform) g_shell->setSubmitTime(times.text());
     g_shell->startPayment(product.productId, product.needMoney, gNetwork->getServerGroup(), product.name, strOrderId);
 }

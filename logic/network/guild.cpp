@@ -1,5 +1,6 @@
 #include "logic/network/guild.h"
 
+#include "logic/account.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/guild/gonghui_boss_data.h"
 #include "logic/data/guild/gonghui_shop_item_data.h"
@@ -7,7 +8,6 @@
 #include "logic/data/player/prop_data.h"
 #include "logic/data/user/user_data.h"
 #include "logic/events/guild.h"
-#include "logic/game.h"
 #include "logic/network/read_player.h"
 #include "logic/text/result_codes.h"
 #include "logic/text/text.h"
@@ -30,7 +30,7 @@ std::int64_t readGangId(const replyView& row) {
 
 void setGang(std::int64_t nShortId) {
     data_manager->PlayerAttrData.setGangId(nShortId);
-    gGame->nTeamId = nShortId;
+    gAccount->nTeamId = nShortId;
 }
 
 void leaveWhenOut(int nCode) {

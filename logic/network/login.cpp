@@ -1,9 +1,9 @@
 #include "logic/network/login.h"
 
+#include "logic/account.h"
 #include "logic/config.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/player/player_attr_data.h"
-#include "logic/game.h"
 #include "logic/network/read_battle.h"
 #include "logic/network/read_equip.h"
 #include "logic/network/read_player.h"
@@ -17,13 +17,13 @@ const UserInfo* readLogin(const replyView& reply) {
     parseBodyEquipData(reply);
     parseBagPackEquip(reply);
     parseBagProp(reply);
-    gGame->offlineInfo = parseOfflineInfo(reply);
+    gAccount->offlineInfo = parseOfflineInfo(reply);
     const auto* pUser = data_manager->PlayerAttrData.getMainPlayerData();
     if (!pUser) return nullptr;
-    gGame->nUserId = static_cast<std::int64_t>(pUser->userId);
-    gGame->strUserName = pUser->userName;
-    gGame->nRaceId = pUser->raceId;
-    gGame->nTeamId = pUser->gangId;
+    gAccount->nUserId = static_cast<std::int64_t>(pUser->userId);
+    gAccount->strUserName = pUser->userName;
+    gAccount->nRaceId = pUser->raceId;
+    gAccount->nTeamId = pUser->gangId;
     return pUser;
 }
 
@@ -48,8 +48,8 @@ void onLogin::write(requestText& text) const {
     text.add("DeviceType", strDeviceType);
     text.add("DeviceIdfavalue", strDeviceIFAID);
     if (!strAccountId.empty()) text.add("AccountId", strAccountId);
-    if (g->IS_CHANNEL_ENABLED && !gGame->strToken.empty()) text.add("Token", gGame->strToken);
-    if (g->IS_VERSION_ENABLED && !gGame->strVersion.empty()) text.add("Version", gGame->strVersion);
+    if (g->IS_CHANNEL_ENABLED && !gAccount->strToken.empty()) text.add("Token", gAccount->strToken);
+    if (g->IS_VERSION_ENABLED && !gAccount->strVersion.empty()) text.add("Version", gAccount->strVersion);
 }
 
 void onLogin::always(int, const replyView& reply) const { gNetwork->strSession = reply.text("_GJS"); }
@@ -58,7 +58,7 @@ std::optional<userId> onLogin::read(const replyView& reply) const {
     const auto* pUser = readLogin(reply);
     if (!pUser) return {};
     if (!pUser->AccountId.empty()) {
-        gGame->strAccountId = pUser->AccountId;
+        gAccount->strAccountId = pUser->AccountId;
         g_shell->saveUid(pUser->AccountId);
     }
     return pUser->userId;

@@ -5,6 +5,7 @@
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/prop_data.h"
 #include "logic/network/read_equip.h"
+#include "logic/network/read_player.h"
 #include "logic/network/read_reward.h"
 
 namespace {

@@ -1,11 +1,12 @@
 #include "logic/network/network.h"
 
+#include "logic/account.h"
 #include "logic/config.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/user/servers_list_data.h"
+#include "logic/events/login.h"
 #include "logic/text/result_codes.h"
 #include "logic/events/ui.h"
-#include "logic/game.h"
 #include "logic/network/transfer.h"
 #include "logic/text/text.h"
 
@@ -41,7 +42,7 @@ struct network::flight {
 
 network::network() : eventOwner("network"), strServersIP(g->strServerAddress), nServersPort(g->nServerPort) {
     onEvent(&network::onAddNetMsg);
-    onEvent<ShowConfirmNoticeWindow>([](const auto&) { gGame->bNetTimeout = false; });   // it takes the place of the one about the connection
+    onEvent<ShowConfirmNoticeWindow>([](const auto&) { gAccount->bNetTimeout = false; });   // it takes the place of the one about the connection
 }
 network::~network() { release(); }
 
@@ -71,7 +72,7 @@ void network::onAddNetMsg(const NetMsgReqEvent& asked) {
 void network::start(question asked) {
     co = std::make_unique<flight>(std::move(asked));
     const auto& text = co->asked.asked.text;
-    if (gGame->bNetTimeout) return print(::text("bNetTimeout:true! sendAsync.strReq:", text.trace()));
+    if (gAccount->bNetTimeout) return print(::text("bNetTimeout:true! sendAsync.strReq:", text.trace()));
     if (text.isRefused() || co->asked.nLogin != nLogin) return;
     print(::text("network.sendAsyncHttp  request:", text.trace()));
     auto request = post(text);
@@ -130,12 +131,12 @@ void network::open(const transferResult& result, packedReply ePacked, const ques
     if (result.nResult == 1) print(::text("nHttpCode:", result.nHttpCode));
     guard([&] {
         if (result.nResult == -1 && pAsked) {
-            const auto clear = [] { gGame->bNetTimeout = false; };
-            sendEvent(ShowConfirmNoticeWindow{"重新登录", "连接超时，重新登陆？", [=] { clear(), showLogin(); }, clear});
-            gGame->bNetTimeout = true;
+            const auto clear = [] { gAccount->bNetTimeout = false; };
+            sendEvent(ShowConfirmNoticeWindow{"重新登录", "连接超时，重新登陆？", [=] { clear(), sendEvent(ReturnToLogin{}); }, clear});
+            gAccount->bNetTimeout = true;
             return;
         }
-        if (result.nResult == 0 && pAsked) return sendEvent(ShowConfirmNoticeWindow{"重新登录", "请重新登陆", showLogin, {}});
+        if (result.nResult == 0 && pAsked) return sendEvent(ShowConfirmNoticeWindow{"重新登录", "请重新登陆", later(ReturnToLogin{}), {}});
         if (result.nHttpCode == 200 && !result.strRecv.empty()) {
             if (!pAsked) print(result.strRecv);
             if (ePacked != packedReply::none) keepPacked(ePacked, result.strRecv);
@@ -159,7 +160,7 @@ void network::reportLost(const transferResult& result, const question* pAsked) {
     if (bStatus) print(::text(pAsked ? "nMsgCode :" : "nCode :", result.nHttpCode));
     else if (result.strRecv.empty()) print("error!!! tResp.strRecv=nil");
     if (bDeed && pAsked->nNumber > nForgiven && (!bStatus || result.nHttpCode == -1))
-        return sendEvent(ShowConfirmNoticeWindow{"重新登录", "连接超时，重新登陆？", showLogin, [this] { nForgiven = nAsked; }});
+        return sendEvent(ShowConfirmNoticeWindow{"重新登录", "连接超时，重新登陆？", later(ReturnToLogin{}), [this] { nForgiven = nAsked; }});
     if (bStatus) sendEvent(ShowSimpleNoticeWindow{::text(pAsked ? "网络延迟！nMsgCode:" : "网络延迟！nCode:", result.nHttpCode)});
     else if (bDeed || !result.strRecv.empty()) sendEvent(ShowSimpleNoticeWindow{"操作失败"});
 }
@@ -167,8 +168,8 @@ void network::reportLost(const transferResult& result, const question* pAsked) {
 void network::showCode(std::int64_t nCode, bool bBlocking) {
     print(::text(bBlocking ? "nCode :" : "nMsgCode :", nCode));
     if (nCode == CODE_FAILED || nCode == CODE_NO_ROLE) return;
-    if (nCode == CODE_OTHER_DEVICE) return sendEvent(ShowConfirmNoticeWindow{"重新登录", "您的账号已在其他设备登录！\\n重新登陆？", showLogin, {}});
-    if (nCode == CODE_LOGIN_AGAIN) return sendEvent(ShowConfirmNoticeWindow{"重新登录", "请重新登陆", showLogin, {}});
+    if (nCode == CODE_OTHER_DEVICE) return sendEvent(ShowConfirmNoticeWindow{"重新登录", "您的账号已在其他设备登录！\\n重新登陆？", later(ReturnToLogin{}), {}});
+    if (nCode == CODE_LOGIN_AGAIN) return sendEvent(ShowConfirmNoticeWindow{"重新登录", "请重新登陆", later(ReturnToLogin{}), {}});
     const auto strText = getNetCodeStr(nCode);
     sendEvent(ShowSimpleNoticeWindow{strText.empty() ? ::text("操作失败(", nCode, ")") : std::string(strText)});
 }

@@ -2,6 +2,7 @@
 
 #include "logic/data/battle/skill_data.h"
 #include "logic/data/data_manager.h"
+#include "logic/data/item/forging.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/player_info_manager.h"
 #include "logic/network/read_equip.h"
@@ -24,6 +25,9 @@ skillEntry skillOf(int nSkillId, int nType) {
 }
 
 } // namespace
+
+dayCounter praseBuyCoinData(std::string_view strText) { return strText.empty() ? dayCounter{getTodayTimestamp(), 0} : splitDayCounter(strText); }
+dayCounter praseRefreshData(std::string_view strText) { return strText.empty() ? dayCounter{getTodayTimestamp(), refreshDefaultNumber} : splitDayCounter(strText); }
 
 UserInfo readUserInfo(const replyView& info) {
     const auto number = [&](std::string_view strKey) { return info.number<int>(strKey); };

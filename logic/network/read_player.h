@@ -15,6 +15,10 @@ void parsePlayerInfo(int nActorId, const replyView& attributes, bool bNeedUpdate
 // What nearly every operation on equipment, careers and partners brings: new attributes of the hero, and of a partner.
 void parseUserAttrbute(const replyView& reply);
 
+// Gold purchases made, and free forging refreshes left. Without a text today has just begun.
+dayCounter praseBuyCoinData(std::string_view strText);
+dayCounter praseRefreshData(std::string_view strText);
+
 std::vector<skillEntry> praseSkill(const replyView& list);
 std::vector<skillEntry> parseNewSkill(const replyView& list);    // of ids: newly learned, and used nowhere yet
 

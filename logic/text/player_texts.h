@@ -1,6 +1,5 @@
 #pragma once
 #include "logic/text/joined_text.h"
-#include "logic/time.h"
 
 // The texts inside a player's record. A day stamp is the local midnight of its day, in seconds.
 
@@ -22,11 +21,6 @@ struct dayCounter {
 };
 inline dayCounter splitDayCounter(std::string_view strText) { return readJoined<dayCounter>(strText, ":"); }
 inline std::string joinDayCounter(const dayCounter& counter) { return writeJoined(counter, ":"); }
-
-// Gold purchases made, and free forging refreshes left. Without a text today has just begun.
-inline constexpr int refreshDefaultNumber = 5;
-inline dayCounter praseBuyCoinData(std::string_view strText) { return strText.empty() ? dayCounter{getTodayTimestamp(), 0} : splitDayCounter(strText); }
-inline dayCounter praseRefreshData(std::string_view strText) { return strText.empty() ? dayCounter{getTodayTimestamp(), refreshDefaultNumber} : splitDayCounter(strText); }
 
 // Boss challenges: left, and bought on that day.
 struct dekaronCounter {

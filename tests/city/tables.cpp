@@ -7,7 +7,7 @@
 #include "logic/data/item/item_data.h"
 #include "logic/data/text/help_data.h"
 #include "logic/globals.h"
-#include "logic/ui/battle/battle_helpers.h"
+#include "logic/ui/shared/figures.h"
 #include "tests/kit/player.h"
 
 TEST(CityTables, fitTogether) {

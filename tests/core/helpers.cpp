@@ -10,6 +10,7 @@
 #include "logic/text/text.h"
 #include "logic/ui/battle/battle_helpers.h"
 #include "logic/ui/shared/access.h"
+#include "logic/ui/shared/figures.h"
 #include "logic/ui/shared/looks.h"
 #include "tests/kit/player.h"
 

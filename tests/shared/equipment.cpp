@@ -1,4 +1,5 @@
 // What several features show of somebody's equipment, careers and figure.
+#include "logic/ui/shared/figures.h"
 #include "logic/ui/shared/ui_equip_slot.h"
 #include "logic/ui/shared/ui_figure.h"
 #include "logic/ui/shared/ui_job_item.h"

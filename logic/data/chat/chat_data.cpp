@@ -1,6 +1,6 @@
 #include "logic/data/chat/chat_data.h"
 
-#include "logic/game.h"
+#include "logic/account.h"
 #include "logic/text/split_string.h"
 
 #include <algorithm>
@@ -15,7 +15,7 @@ void chatLogEntry::readSender(std::string_view strExtension) {
 std::vector<chatLogEntry> chat_data::getSenders(int eType) const {
     std::vector<chatLogEntry> tSenders;
     for (const auto& entry : tChats[eType]) {
-        const bool bOther = entry.userid != userId{} && entry.nYayaId && entry.userid != userId{gGame->nUserId};
+        const bool bOther = entry.userid != userId{} && entry.nYayaId && entry.userid != userId{gAccount->nUserId};
         if (bOther && std::ranges::find(tSenders, entry.userid, &chatLogEntry::userid) == tSenders.end()) tSenders.push_back(entry);
     }
     return tSenders;

@@ -1,4 +1,5 @@
 // The chat's way to the messaging service and back.
+#include "logic/account.h"
 #include "logic/config.h"
 #include "logic/data/chat/chat_data.h"
 #include "logic/data/chat/illegal_text_manager.h"
@@ -7,7 +8,6 @@
 #include "logic/data/user/user_data.h"
 #include "logic/events/guild.h"
 #include "logic/events/ui.h"
-#include "logic/game.h"
 #include "logic/text/text.h"
 
 #include <algorithm>
@@ -70,10 +70,10 @@ void chat_data::initYaya() {
 bool chat_data::login() {
     const auto nServerId = data_manager->UserData.getLastServersId().value_or(1);
     const auto* pServer = data_manager->ServerListData.getServersData(nServerId);
-    const nlohmann::ordered_json account{{"uid", std::to_string(gGame->nUserId)}, {"nickname", gGame->strUserName}};
-    session.sChannelTeam = std::to_string(gGame->nTeamId);
+    const nlohmann::ordered_json account{{"uid", std::to_string(gAccount->nUserId)}, {"nickname", gAccount->strUserName}};
+    session.sChannelTeam = std::to_string(gAccount->nTeamId);
     std::vector<std::string> tChannels{session.sChannelWorld};
-    if (gGame->nTeamId != 0) tChannels.push_back(session.sChannelTeam);
+    if (gAccount->nTeamId != 0) tChannels.push_back(session.sChannelTeam);
     return sendCommand(IM_LOGIN, IM_THIRD_LOGIN_REQ, slot(x11002::tt, account.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace)),
                        slot(x11002::pgameServiceID, std::to_string(pServer && pServer->nServersChat ? *pServer->nServersChat : nServerId)),
                        slot(x11002::wildCard, tChannels), slot(x11002::readstatus, std::uint8_t{1}));
@@ -81,7 +81,7 @@ bool chat_data::login() {
 
 // Who has come into a guild, or out of one, hears the right one.
 void chat_data::changeChannels() {
-    if (!session.bYayaInit || session.sChannelTeam == std::to_string(gGame->nTeamId)) return;
+    if (!session.bYayaInit || session.sChannelTeam == std::to_string(gAccount->nTeamId)) return;
     tChats[CDT_TEAM].clear();
     login();
     sendEvent(ChatDataUpdate{CDT_TEAM});
@@ -105,7 +105,7 @@ void chat_data::process_yaya_login(int nCommand, const answer& from) {
     if (nCommand == IM_NET_STATE_NOTIFY) session.bNetConnect = from.number(1) == yv_net_connect;
     if (nCommand != IM_THIRD_LOGIN_RESP) return;
     session.bYayaLogin = from.number(1) == 0;
-    if (session.bYayaLogin) gGame->nYayaId = from.number(2);
+    if (session.bYayaLogin) gAccount->nYayaId = from.number(2);
     print(text("messaging login: ", from.number(1)));
 }
 
@@ -153,7 +153,7 @@ void chat_data::process_yaya_clound(int nCommand, const answer& from) {
 bool chat_data::findInHistory(int eType, const chatLogEntry& entry) {
     auto& tLog = tChats[eType];
     const auto isMeant = [&](const chatLogEntry& line) {
-        return line.bSend && line.nYayaId.value_or(gGame->nYayaId) == entry.nYayaId && data_manager->IllegalTextManager.checkillegalTexts(line.text) == entry.text;
+        return line.bSend && line.nYayaId.value_or(gAccount->nYayaId) == entry.nYayaId && data_manager->IllegalTextManager.checkillegalTexts(line.text) == entry.text;
     };
     const auto tEarlier = std::ranges::subrange(tLog.begin(), std::ranges::find_if(tLog, &chatLogEntry::isNumbered)) | std::views::reverse;
     const auto it = std::ranges::find_if(tEarlier, isMeant);
@@ -207,17 +207,17 @@ void chat_data::sendPrivateReq(std::int64_t nYayaId, std::int64_t nLimit) const 
 
 bool chat_data::findTarget() {
     for (const auto& entry : tChats[CDT_PRIVATE] | std::views::reverse)
-        if (dstData.nYayaId == 0 && entry.nYayaId.value_or(0) != 0 && entry.nYayaId != gGame->nYayaId) dstData = {*entry.nYayaId, entry.name};
+        if (dstData.nYayaId == 0 && entry.nYayaId.value_or(0) != 0 && entry.nYayaId != gAccount->nYayaId) dstData = {*entry.nYayaId, entry.name};
     return dstData.nYayaId != 0;
 }
 
 // The service never sends a player his own lines, so they go into the log here. One that it refuses at once has failed.
 void chat_data::sendText(int eType, const std::string& strText) {
-    const auto strExtension = text("userid:", gGame->nUserId, ",teamid:", eType == CDT_TEAM ? gGame->nTeamId : 0);
+    const auto strExtension = text("userid:", gAccount->nUserId, ",teamid:", eType == CDT_TEAM ? gAccount->nTeamId : 0);
     if (eType == CDT_PRIVATE) {
         const bool bSent = sendCommand(IM_CHAT, IM_CHAT_FRIEND_TEXT_REQ, slot(x14000::userid, static_cast<std::uint32_t>(dstData.nYayaId)), slot(x14000::data, strText), slot(x14000::ext, strExtension), slot(x14000::flag, std::string()));
         return addPrivateLog({.cmdid = IM_CHATT_FRIEND_RESP, .name = dstData.name, .text = strText, .bSend = bSent, .bAnswered = !bSent});
     }
     const bool bSent = sendCommand(IM_CHANNEL, IM_CHANNEL_TEXTMSG_REQ, slot(x16002::textMsg, strText), slot(x16002::wildCard, channelOf(eType)), slot(x16002::expand, strExtension));
-    add(eType, {.cmdid = IM_CHANNEL_SENDMSG_RESP, .name = gGame->strUserName, .text = strText, .bSend = bSent, .bAnswered = !bSent}, false);
+    add(eType, {.cmdid = IM_CHANNEL_SENDMSG_RESP, .name = gAccount->strUserName, .text = strText, .bSend = bSent, .bAnswered = !bSent}, false);
 }

@@ -1,12 +1,12 @@
 #include "logic/data/player/checks.h"
 
+#include "logic/account.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/equip_data.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/player_info_manager.h"
 #include "logic/data/player/prop_data.h"
-#include "logic/game.h"
 
 namespace {
 
@@ -69,5 +69,5 @@ int checkBagFreeSpace() {
     return player ? player->bagSize - data_manager->EquipData.getBagCount() : 0;
 }
 
-int getActorId() { return gGame->nActorId; }
-void setActorId(int nActorId) { gGame->nActorId = nActorId; }
+int getActorId() { return gAccount->nActorId; }
+void setActorId(int nActorId) { gAccount->nActorId = nActorId; }

@@ -28,6 +28,7 @@ bool checkBagHint();                                    // the bag is full
 bool checkCareerHint();
 int checkBagFreeSpace();                                // below 0 when the bag holds more than its size
 
-// Whose equipment the windows show: 0 the hero, 1 to 5 a partner.
+// Whose equipment the windows show: the hero, or a partner by his number from 1 to 5.
+inline constexpr int nMainActorId = 0;
 int getActorId();
 void setActorId(int nActorId);

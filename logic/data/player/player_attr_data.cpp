@@ -3,6 +3,7 @@
 #include "logic/data/activity/activity_data_manager.h"
 #include "logic/data/activity/task_info_data.h"
 #include "logic/data/data_manager.h"
+#include "logic/data/item/forging.h"
 #include "logic/data/player/player_exp_data.h"
 #include "logic/data/shop/vip.h"
 #include "logic/enum.h"

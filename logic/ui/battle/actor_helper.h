@@ -1,6 +1,8 @@
 #pragma once
 #include "logic/ui/battle/actor_pop_text.h"
+#include "logic/ui/battle/battle_helpers.h"
 #include "logic/ui/battle/effect_budget.h"
+#include "logic/ui/shared/figures.h"
 #include "logic/ui/shared/scene_object.h"
 
 // Hit points and their maximum. A change is cut to what they can take.

@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/ui/shared/battle_words.h"
+#include "logic/ui/battle/battle_words.h"
 
 // What floats up from one fighter: one text after the other, half a second apart, each for a second. They go on while nobody
 // looks.

@@ -1,6 +1,5 @@
 #include "logic/ui/battle/battle_helpers.h"
 
-#include "logic/data/battle/pairs_data.h"
 #include "logic/data/battle/skill_data.h"
 #include "logic/data/chat/chat_data.h"
 #include "logic/data/data_manager.h"
@@ -21,14 +20,6 @@ std::string_view getActorTagName(int eTag) {
 }
 
 tickTime getActionTime(std::string_view strAction) { return strAction == "show_buff" ? 750ms : strAction == "show_skill_name" ? 1s : 0s; }
-
-std::vector<int> getActionsWithType(int nWeaponType) {
-    std::vector<int> tActions(data_manager->PairsData.getActionTypeCount() + 1);
-    for (std::size_t i = 0; i < tActions.size(); ++i) tActions[i] = static_cast<int>(i);
-    const auto tOfWeapon = data_manager->PairsData.getActionsWithType(nWeaponType);
-    for (std::size_t i = 0; i < tOfWeapon.size() && i + 1 < tActions.size(); ++i) tActions[i + 1] = tOfWeapon[i].value_or(tActions[i + 1]);
-    return tActions;
-}
 
 std::string_view getNameColor(int nSide) { return nSide == 1 ? "185 29 223" : "3 19 223"; }
 

@@ -8,13 +8,9 @@
 // Where fighters stand, and how the battle's view counts time and turns.
 
 inline constexpr int nFramePerSecond = 60;
-inline constexpr int nYawScale = 65535;                          // a full turn
 inline double getTimeScale() { return g->fTimeScale; }
 inline void setTimeScale(double f) { g->fTimeScale = std::max(f, 0.125); }
 inline tickTime scaled(tickTime n) { return seconds(seconds(n) * getTimeScale()); }
-
-inline constexpr int nMainActorId = 0;
-inline constexpr actorOrder nMainActorOrder{11};
 
 std::optional<point3> getActorPos(actorOrder order);             // none outside the ten places
 
@@ -22,7 +18,6 @@ enum EActorTagType { EATT_Buff = 1, EATT_XueTiao, EATT_ZhuShou, EATT_DaZhao };
 std::string_view getActorTagName(int eTag);
 
 tickTime getActionTime(std::string_view strAction);              // of an action that only shows something
-std::vector<int> getActionsWithType(int nWeaponType);            // the animation of each kind of action; [0] is unused
 
 // ---- The battle log
 

@@ -1,13 +1,13 @@
 #include "logic/data/city/create_data.h"
 #include "logic/data/data_manager.h"
+#include "logic/data/player/checks.h"
 #include "logic/data/player/equip_data.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/events/equip.h"
 #include "logic/events/login.h"
 #include "logic/game.h"
-#include "logic/ui/battle/battle_helpers.h"
+#include "logic/ui/shared/figures.h"
 #include "logic/ui/shared/frame_window.h"
-#include "logic/ui/shared/looks.h"
 
 #include <algorithm>
 

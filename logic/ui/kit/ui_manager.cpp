@@ -1,6 +1,5 @@
 #include "logic/ui/kit/ui_manager.h"
 
-#include "logic/game.h"
 #include "logic/text/text.h"
 
 #include <algorithm>
@@ -8,7 +7,7 @@
 widget uiManager::createWindowFactory(const eventOwner& owner, std::string_view strLayout, widget parent) {
     const widget root{g_uimgr->create_window(strLayout, parent.nIndex)};
     root.setVisible(true);
-    if (!parent) windowsTable.push_back({&owner, owner.getClassName(), gGame->getCurSceneName(), root});
+    if (!parent) windowsTable.push_back({&owner, owner.getClassName(), gEventManager->getSceneName(), root});
     return root;
 }
 
@@ -54,7 +53,7 @@ void uiManager::addTouchEventListener(int eKind, widget target, touchListener ca
     auto& tTable = touchEventTables[eKind];
     if (tTable.contains(target)) return print(text(tWords[eKind].strAddAgain, stackTrace()));
     if (!target || !callFun || !pOwner) return print(text("Error: ", tWords[eKind].strName, " param error"));
-    tTable.emplace(target, touchRecord{pOwner, pOwner->getClassName(), gGame->getCurSceneName(), std::move(callFun)});
+    tTable.emplace(target, touchRecord{pOwner, pOwner->getClassName(), gEventManager->getSceneName(), std::move(callFun)});
     if (onListen) onListen(eKind, target);
 }
 

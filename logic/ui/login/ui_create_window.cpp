@@ -1,5 +1,6 @@
 #include "logic/data/city/create_data.h"
 #include "logic/data/battle/skill_data.h"
+#include "logic/data/city/name_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/item/item_data.h"
 #include "logic/events/login.h"
@@ -8,7 +9,6 @@
 #include "logic/text/result_codes.h"
 #include "logic/ui/kit/text_input.h"
 #include "logic/ui/shared/access.h"
-#include "logic/ui/shared/looks.h"
 
 namespace {
 
@@ -21,6 +21,17 @@ constexpr std::string_view tRaceStories[] = {
     "圣歌者守着沉月沼泽边最后一座钟楼。歌声能合上伤口，也能让迷路的灵魂想起回家的方向。",
     "蛮骑来自霜冠雪山，双手巨斧比人还高。他们大笑着冲向风雪，因为退后一步就是自己的帐篷。",
 };
+
+// The race at a place of the window.
+int getRaceIdWithCreateIndex(int nSlot) {
+    constexpr int g_CreateRacePair[] = {1, 1, 3, 5, 6, 4, 2};
+    return nSlot >= 1 && nSlot <= 6 ? g_CreateRacePair[nSlot] : 1;
+}
+std::string getRandomName() {
+    const auto& tNames = data_manager->NameData.all();
+    if (tNames.empty()) return "随机名字失败";
+    return std::next(tNames.begin(), gGame->getRandom(0, static_cast<int>(tNames.size()) - 1))->second.sName;
+}
 
 // A new player chooses a race and a name, before the city that the hero will live in.
 class uiCreateWindow final : public uiWindow {

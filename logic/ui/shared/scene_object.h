@@ -1,12 +1,13 @@
 #pragma once
 #include "logic/globals.h"
-#include "logic/ui/battle/battle_helpers.h"
 
 #include <utility>
 
 inline point3 operator+(const point3& a, const point3& b) { return {a.x + b.x, a.y + b.y, a.z + b.z}; }
 inline point3 operator-(const point3& a, const point3& b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
 inline point3 operator*(const point3& a, double f) { return {a.x * f, a.y * f, a.z * f}; }
+
+inline constexpr int nYawScale = 65535;                          // a full turn
 
 // An object of the 3D scene, or the figure in a widget, that goes with its owner. An empty one ignores every call.
 class sceneObject {

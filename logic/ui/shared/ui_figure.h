@@ -1,6 +1,6 @@
 #pragma once
 #include "logic/ui/kit/widget.h"
-#include "logic/ui/shared/looks.h"
+#include "logic/ui/shared/figures.h"
 #include "logic/ui/shared/scene_object.h"
 
 // One figure in a widget. The last one goes before the next comes.

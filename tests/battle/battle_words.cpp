@@ -1,4 +1,4 @@
-#include "logic/ui/shared/battle_words.h"
+#include "logic/ui/battle/battle_words.h"
 #include "tests/kit/player.h"
 
 namespace {
