@@ -8,6 +8,7 @@ void addCityClasses(classTable& tClasses);
 void addBattleClasses(classTable& tClasses);
 void addChatClasses(classTable& tClasses);
 void addGuildClasses(classTable& tClasses);
+void addBagClasses(classTable& tClasses);
 void addEquipClasses(classTable& tClasses);
 void addCareerClasses(classTable& tClasses);
 void addPartnerClasses(classTable& tClasses);
@@ -15,15 +16,16 @@ void addArenaClasses(classTable& tClasses);
 void addTrialsClasses(classTable& tClasses);
 void addActivityClasses(classTable& tClasses);
 void addShopClasses(classTable& tClasses);
-void addSharedClasses(classTable& tClasses);
+void addFrameClasses(classTable& tClasses);
 
 inline void addClasses(classTable& tClasses) {
-    addSharedClasses(tClasses);
+    addFrameClasses(tClasses);
     addLoginClasses(tClasses);
     addCityClasses(tClasses);
     addBattleClasses(tClasses);
     addChatClasses(tClasses);
     addGuildClasses(tClasses);
+    addBagClasses(tClasses);
     addEquipClasses(tClasses);
     addCareerClasses(tClasses);
     addPartnerClasses(tClasses);

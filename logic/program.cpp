@@ -6,11 +6,11 @@
 #include "logic/module_table.h"
 #include "logic/network/network.h"
 #include "logic/service/cgmgr.h"
-#include "logic/service/network_process.h"
 #include "logic/service/charge_order_watch.h"
-#include "logic/service/resource_update.h"
 #include "logic/service/scene_camera.h"
+#include "logic/socket/network_process.h"
 #include "logic/ui/kit/ui_manager.h"
+#include "logic/update/resource_update.h"
 
 #include <cstdio>
 #include <execinfo.h>

@@ -2,7 +2,7 @@
 #include "logic/network/activity.h"
 #include "logic/text/text.h"
 #include "server/claims.h"
-#include "server/mails.h"
+#include "server/mail.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 // The arena's ladder, the melee, and the honour shop.
 #include "logic/text/text.h"
-#include "server/battles.h"
+#include "server/battle.h"
 #include "server/gains.h"
-#include "server/mails.h"
+#include "server/mail.h"
 #include "server/rivals.h"
 
 #include <algorithm>

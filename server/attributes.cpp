@@ -1,7 +1,7 @@
 #include "server/attributes.h"
 
-#include "logic/data/arena/champion_training.h"
-#include "logic/data/item/job_tree.h"
+#include "logic/data/career/job_tree.h"
+#include "logic/data/trials/champion_training.h"
 
 #include <algorithm>
 #include <cmath>

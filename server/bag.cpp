@@ -1,6 +1,6 @@
 // Using goods, forging, melting and selling.
 #include "logic/data/item/forging.h"
-#include "server/battles.h"
+#include "server/battle.h"
 #include "server/gains.h"
 
 #include <algorithm>

@@ -1,5 +1,5 @@
 // Careers, and the skills that the hero takes into each kind of fight.
-#include "logic/data/item/job_tree.h"
+#include "logic/data/career/job_tree.h"
 #include "logic/network/career.h"
 #include "server/gains.h"
 

@@ -3,10 +3,10 @@
 #include "logic/network/decode.h"
 #include "logic/text/text.h"
 #include "server/attributes.h"
-#include "server/battles.h"
+#include "server/battle.h"
 #include "server/claims.h"
 #include "server/gains.h"
-#include "server/mails.h"
+#include "server/mail.h"
 #include "server/newcomer.h"
 #include "server/partner.h"
 #include "server/rivals.h"
@@ -35,7 +35,7 @@ std::string newSession() {
 }
 
 const operation* findOperation(std::string_view strName) {
-    for (const auto& table : {battleOperations(), equipOperations(), bagOperations(), careerOperations(), partnerOperations(), marketOperations(), activityOperations(), chargeOperations(), guildOperations(),
+    for (const auto& table : {battleOperations(), equipOperations(), bagOperations(), careerOperations(), partnerOperations(), shopOperations(), activityOperations(), chargeOperations(), guildOperations(),
                               trialsOperations(), arenaOperations(), teamWarOperations(), mailOperations(), profileOperations()})
         if (const auto it = std::ranges::find(table, strName, &operation::strName); it != table.end()) return &*it;
     return nullptr;

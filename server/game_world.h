@@ -66,7 +66,7 @@ operationTable equipOperations();
 operationTable bagOperations();
 operationTable careerOperations();
 operationTable partnerOperations();
-operationTable marketOperations();
+operationTable shopOperations();
 operationTable activityOperations();
 operationTable chargeOperations();
 operationTable guildOperations();

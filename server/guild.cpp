@@ -3,7 +3,7 @@
 
 #include "logic/text/text.h"
 #include "server/attributes.h"
-#include "server/mails.h"
+#include "server/mail.h"
 
 #include <algorithm>
 

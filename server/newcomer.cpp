@@ -2,7 +2,7 @@
 
 #include "logic/data/item/forging.h"
 #include "server/gains.h"
-#include "server/mails.h"
+#include "server/mail.h"
 
 namespace {
 

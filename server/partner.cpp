@@ -4,7 +4,7 @@
 #include "logic/text/text.h"
 #include "server/attributes.h"
 #include "server/gains.h"
-#include "server/mails.h"
+#include "server/mail.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "server/rivals.h"
 
-#include "logic/data/item/job_tree.h"
+#include "logic/data/career/job_tree.h"
 #include "server/attributes.h"
 #include "server/gains.h"
 

@@ -1,12 +1,10 @@
 #pragma once
-#include "host/desktop/table_files.h"
+#include "host/table_files.h"
 #include "logic/data/activity/activit_week_reward.h"
 #include "logic/data/activity/part_activity_award_data.h"
 #include "logic/data/activity/task_info_data.h"
 #include "logic/data/activity/zp_data.h"
 #include "logic/data/activity/zp_rank_reward.h"
-#include "logic/data/arena/baiyin_data.h"
-#include "logic/data/arena/champion_data.h"
 #include "logic/data/arena/rank_award_data.h"
 #include "logic/data/arena/team_award_data.h"
 #include "logic/data/battle/skill_data.h"
@@ -25,6 +23,8 @@
 #include "logic/data/player/player_exp_data.h"
 #include "logic/data/shop/charge_info_data.h"
 #include "logic/data/shop/vip.h"
+#include "logic/data/trials/baiyin_data.h"
+#include "logic/data/trials/champion_data.h"
 
 #include <array>
 

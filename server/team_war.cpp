@@ -1,8 +1,8 @@
 // Team wars: five against five, at two and at eight in the evening, five matches each.
 #include "logic/data/arena/war_times.h"
 #include "logic/text/text.h"
-#include "server/battles.h"
-#include "server/mails.h"
+#include "server/battle.h"
+#include "server/mail.h"
 #include "server/rivals.h"
 
 #include <algorithm>

@@ -1,11 +1,11 @@
 // The champion's trials.
-#include "logic/data/arena/champion_training.h"
+#include "logic/data/trials/champion_training.h"
 #include "logic/network/trials.h"
 #include "logic/text/text.h"
 #include "server/attributes.h"
-#include "server/battles.h"
+#include "server/battle.h"
 #include "server/gains.h"
-#include "server/mails.h"
+#include "server/mail.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/data/arena/champion_data.h"
+#include "logic/data/trials/champion_data.h"
 #include "logic/text/league_text.h"
 
 #include <array>

@@ -1,7 +1,7 @@
 #include "server/update_servers.h"
 
-#include "logic/service/file_tools.h"
 #include "logic/text/text.h"
+#include "logic/update/file_tools.h"
 
 #include <algorithm>
 #include <functional>

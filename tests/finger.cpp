@@ -10,7 +10,7 @@
 #include "logic/network/partner.h"
 #include "logic/text/text.h"
 #include "logic/ui/battle/battle_logic.h"
-#include "server/mails.h"
+#include "server/mail.h"
 #include "server/partner.h"
 #include "tests/kit/city_player.h"
 

@@ -2,7 +2,7 @@
 #include "host/desktop/host_stage.h"
 #include "host/desktop/host_widgets.h"
 #include "host/desktop/messaging.h"
-#include "host/desktop/table_files.h"
+#include "host/table_files.h"
 
 #include <atomic>
 #include <memory>

@@ -1,9 +1,9 @@
 #include "host/desktop/messaging.h"
 
 #include "host/desktop/desktop_host.h"
-#include "logic/service/yaya.h"
 #include "logic/text/split_string.h"
 #include "logic/text/text.h"
+#include "logic/text/yaya.h"
 
 #include <algorithm>
 #include <nlohmann/json.hpp>

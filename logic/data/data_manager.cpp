@@ -1,6 +1,5 @@
 #include "logic/data/data_manager.h"
 
-#include "logic/globals.h"
 #include "logic/data/activity/activit_week_reward.h"
 #include "logic/data/activity/activity_cj.h"
 #include "logic/data/activity/activity_data_manager.h"
@@ -8,12 +7,8 @@
 #include "logic/data/activity/task_info_data.h"
 #include "logic/data/activity/zp_data.h"
 #include "logic/data/activity/zp_rank_reward.h"
-#include "logic/data/arena/baiyin_data.h"
-#include "logic/data/arena/champion_data.h"
 #include "logic/data/arena/rank_award_data.h"
 #include "logic/data/arena/team_award_data.h"
-#include "logic/data/arena/trail_baiyin_boss_data.h"
-#include "logic/data/arena/trail_data.h"
 #include "logic/data/battle/action_data.h"
 #include "logic/data/battle/actor_data.h"
 #include "logic/data/battle/buff_data.h"
@@ -50,8 +45,13 @@
 #include "logic/data/text/game_text.h"
 #include "logic/data/text/help_data.h"
 #include "logic/data/text/wordid.h"
+#include "logic/data/trials/baiyin_data.h"
+#include "logic/data/trials/champion_data.h"
+#include "logic/data/trials/trail_baiyin_boss_data.h"
+#include "logic/data/trials/trail_data.h"
 #include "logic/data/user/servers_list_data.h"
 #include "logic/data/user/user_data.h"
+#include "logic/globals.h"
 
 struct dataManager::managers {
     xls_file_loader loader{gHost->tables};

@@ -2,10 +2,10 @@
 
 #include "logic/config.h"
 #include "logic/data/activity/activity_data_manager.h"
-#include "logic/data/arena/trail_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/player_attr_data.h"
+#include "logic/data/trials/trail_data.h"
 #include "logic/events/battle.h"
 #include "logic/events/player.h"
 #include "logic/network/read_battle.h"

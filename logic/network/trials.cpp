@@ -1,10 +1,10 @@
 #include "logic/network/trials.h"
 
-#include "logic/data/arena/champion_data.h"
-#include "logic/data/arena/trail_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/player_attr_data.h"
+#include "logic/data/trials/champion_data.h"
+#include "logic/data/trials/trail_data.h"
 #include "logic/network/read_league.h"
 #include "logic/network/read_player.h"
 

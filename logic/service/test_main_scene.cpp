@@ -3,8 +3,8 @@
 #include "logic/module_table.h"
 #include "logic/network/network.h"
 #include "logic/service/cgmgr.h"
-#include "logic/service/resource_update.h"
 #include "logic/text/text.h"
+#include "logic/update/resource_update.h"
 
 // The clock of the game: all that happens by itself happens in this tick.
 const hostModule test_main_scene{

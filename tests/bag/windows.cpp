@@ -1,10 +1,10 @@
 // The bag page with its tools, from the bottom bar of the city.
-#include "logic/data/arena/baiyin_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/checks.h"
 #include "logic/data/player/equip_data.h"
 #include "logic/data/player/player_attr_data.h"
+#include "logic/data/trials/baiyin_data.h"
 #include "logic/events/equip.h"
 #include "logic/events/ui.h"
 #include "logic/network/equip.h"

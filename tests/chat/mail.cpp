@@ -5,7 +5,7 @@
 #include "logic/events/battle.h"
 #include "logic/network/mail.h"
 #include "logic/text/text.h"
-#include "server/mails.h"
+#include "server/mail.h"
 #include "tests/kit/city_player.h"
 #include "tests/state/somebody.h"
 

@@ -2,8 +2,8 @@
 #include "logic/data/chat/chat_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/game.h"
-#include "logic/service/yaya.h"
 #include "logic/text/text.h"
+#include "logic/text/yaya.h"
 #include "tests/kit/city_player.h"
 
 inline const messagingService::person anna{101, "北境客"}, bert{102, "南山老人"};

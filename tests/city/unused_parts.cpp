@@ -1,8 +1,8 @@
 // Small helpers that no window uses yet.
-#include "logic/service/http_zlib.h"
 #include "logic/ui/city/joystick.h"
 #include "logic/ui/city/ui_text_pop.h"
-#include "logic/ui/shared/frame_window.h"
+#include "logic/ui/frame/frame_window.h"
+#include "logic/update/http_zlib.h"
 #include "tests/kit/city_player.h"
 #include "tests/state/somebody.h"
 

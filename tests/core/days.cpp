@@ -1,10 +1,10 @@
 #include "logic/network/activity.h"
-#include "logic/network/battle.h"
+#include "logic/network/arena.h"
 #include "logic/network/bag.h"
+#include "logic/network/battle.h"
 #include "logic/network/charge.h"
 #include "logic/network/gift.h"
-#include "logic/network/market.h"
-#include "logic/network/arena.h"
+#include "logic/network/shop.h"
 #include "tests/kit/night_owl.h"
 
 #include <cstdlib>

@@ -9,6 +9,7 @@
 #include "logic/text/split_string.h"
 #include "logic/text/text.h"
 #include "logic/ui/battle/battle_helpers.h"
+#include "logic/ui/frame/frame_window.h"
 #include "logic/ui/shared/access.h"
 #include "logic/ui/shared/figures.h"
 #include "logic/ui/shared/looks.h"

@@ -2,8 +2,8 @@
 #include "logic/events/login.h"
 #include "logic/game.h"
 #include "logic/module_table.h"
+#include "logic/ui/frame/frame_window.h"
 #include "logic/ui/kit/sub_window.h"
-#include "logic/ui/shared/frame_window.h"
 #include "tests/kit/player.h"
 
 #include <algorithm>

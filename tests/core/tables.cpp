@@ -1,4 +1,4 @@
-#include "host/desktop/table_files.h"
+#include "host/table_files.h"
 #include "logic/data/text/game_text.h"
 #include "logic/data/text/help_data.h"
 #include "logic/data/text/wordid.h"

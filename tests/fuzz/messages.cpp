@@ -1,7 +1,7 @@
-#include "logic/service/network_common.h"
-#include "logic/service/network_messages.h"
-#include "logic/service/network_msg_define.h"
-#include "logic/service/network_reader.h"
+#include "logic/socket/network_common.h"
+#include "logic/socket/network_messages.h"
+#include "logic/socket/network_msg_define.h"
+#include "logic/socket/network_reader.h"
 
 #include <nlohmann/json.hpp>
 #include <vector>

@@ -1,4 +1,4 @@
-#include "host/desktop/table_files.h"
+#include "host/table_files.h"
 #include "logic/data/user/servers_list_data.h"
 
 #include <fstream>

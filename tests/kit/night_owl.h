@@ -4,7 +4,7 @@
 #include "logic/data/guild/gang_attr_data.h"
 #include "logic/data/shop/charge_info_data.h"
 #include "logic/network/guild.h"
-#include "logic/network/market.h"
+#include "logic/network/shop.h"
 #include "tests/kit/strong_player.h"
 
 inline std::int64_t nextMidnight() { return dayStampOf(getTodayTimestamp() + nDaySeconds * 3 / 2); }

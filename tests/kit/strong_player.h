@@ -4,8 +4,8 @@
 #include "logic/data/player/player_attr_data.h"
 #include "logic/enum.h"
 #include "logic/events/equip.h"
-#include "logic/ui/shared/frame_window.h"
 #include "logic/text/text.h"
+#include "logic/ui/frame/frame_window.h"
 #include "server/game_world.h"
 #include "tests/kit/city_player.h"
 

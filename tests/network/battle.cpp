@@ -1,8 +1,8 @@
 #include "logic/network/battle.h"
 
-#include "logic/data/arena/trail_data.h"
-#include "logic/data/player/player_info_manager.h"
 #include "logic/config.h"
+#include "logic/data/player/player_info_manager.h"
+#include "logic/data/trials/trail_data.h"
 #include "logic/events/battle.h"
 #include "tests/state/somebody.h"
 

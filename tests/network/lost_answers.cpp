@@ -1,3 +1,4 @@
+#include "logic/data/player/prop_data.h"
 #include "logic/events/ui.h"
 #include "logic/network/activity.h"
 #include "logic/network/arena.h"
@@ -5,10 +6,9 @@
 #include "logic/network/equip.h"
 #include "logic/network/gift.h"
 #include "logic/network/guild.h"
-#include "logic/network/market.h"
 #include "logic/network/partner.h"
+#include "logic/network/shop.h"
 #include "logic/network/trials.h"
-#include "logic/data/player/prop_data.h"
 #include "tests/kit/strong_player.h"
 
 namespace {

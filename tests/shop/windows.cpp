@@ -5,7 +5,8 @@
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/shop/charge_order_manager.h"
 #include "logic/events/player.h"
-#include "logic/network/market.h"
+#include "logic/network/shop.h"
+#include "logic/network/shop.h"
 #include "logic/text/text.h"
 #include "tests/kit/city_player.h"
 

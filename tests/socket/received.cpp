@@ -1,8 +1,8 @@
 // What comes over the socket, field by field. Byte n of each body is n | 0x80, but for the numbers that tell its form: so a value
 // shows where it was read, how wide and with which sign. A case names the place: "nObjectID" is I4(6), an unsigned number at byte 6.
-#include "logic/service/network_common.h"
-#include "logic/service/network_msg_define.h"
-#include "logic/service/network_reader.h"
+#include "logic/socket/network_common.h"
+#include "logic/socket/network_msg_define.h"
+#include "logic/socket/network_reader.h"
 #include "logic/text/text.h"
 
 #include <gtest/gtest.h>

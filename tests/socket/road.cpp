@@ -1,8 +1,8 @@
 // The app's own road of a socket message: from its module to those who listen.
 #include "logic/network/reply.h"
-#include "logic/service/network_common.h"
-#include "logic/service/network_msg_define.h"
-#include "logic/service/network_process.h"
+#include "logic/socket/network_common.h"
+#include "logic/socket/network_msg_define.h"
+#include "logic/socket/network_process.h"
 #include "logic/text/text.h"
 #include "tests/kit/player.h"
 

@@ -1,5 +1,5 @@
 // What leaves over the socket: every request, byte by byte.
-#include "logic/service/network_send.h"
+#include "logic/socket/network_send.h"
 #include "tests/kit/player.h"
 
 #include <limits>

@@ -1,8 +1,8 @@
 // The champion's trials, from the button in the city.
-#include "logic/data/arena/champion_data.h"
-#include "logic/data/arena/trail_data.h"
 #include "logic/data/chat/mail_data.h"
 #include "logic/data/shop/vip.h"
+#include "logic/data/trials/champion_data.h"
+#include "logic/data/trials/trail_data.h"
 #include "logic/events/battle.h"
 #include "logic/events/ui.h"
 #include "logic/network/mail.h"

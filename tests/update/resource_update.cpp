@@ -1,9 +1,9 @@
 // The update by itself, over a small folder and with servers that answer at once: what it leaves behind, wherever it ends.
-#include "logic/service/resource_update.h"
+#include "logic/update/resource_update.h"
 
 #include "host/desktop/staged_files.h"
 #include "logic/config.h"
-#include "logic/service/file_tools.h"
+#include "logic/update/file_tools.h"
 #include "server/update_servers.h"
 #include "tests/kit/player.h"
 

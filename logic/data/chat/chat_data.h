@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/events/chat.h"
 #include "logic/events/event_owner.h"
-#include "logic/service/yaya.h"
+#include "logic/text/yaya.h"
 
 #include <array>
 #include <map>

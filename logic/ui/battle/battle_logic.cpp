@@ -7,7 +7,7 @@
 #include "logic/network/battle.h"
 #include "logic/text/text.h"
 #include "logic/ui/battle/boss_purchase.h"
-#include "logic/ui/shared/frame_window.h"
+#include "logic/ui/frame/frame_window.h"
 
 #include <algorithm>
 

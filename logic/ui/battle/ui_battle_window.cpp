@@ -12,8 +12,8 @@
 #include "logic/text/text.h"
 #include "logic/ui/battle/battle_logic.h"
 #include "logic/ui/battle/boss_purchase.h"
+#include "logic/ui/frame/frame_window.h"
 #include "logic/ui/shared/access.h"
-#include "logic/ui/shared/frame_window.h"
 
 bool getBattleVisible() {
     const auto* pPage = gFrameWindow ? static_cast<const uiBattleWindow*>(gFrameWindow->getPage(WI_BATTLE)) : nullptr;

@@ -1,7 +1,7 @@
 #include "logic/data/battle/skill_data.h"
+#include "logic/data/career/job_tree.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/item/item_data.h"
-#include "logic/data/item/job_tree.h"
 #include "logic/data/player/checks.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/prop_data.h"

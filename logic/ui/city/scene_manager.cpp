@@ -6,8 +6,8 @@
 #include "logic/events/equip.h"
 #include "logic/events/login.h"
 #include "logic/game.h"
+#include "logic/ui/frame/frame_window.h"
 #include "logic/ui/shared/figures.h"
-#include "logic/ui/shared/frame_window.h"
 
 #include <algorithm>
 

@@ -5,7 +5,6 @@ void addEquipWindow(classTable&);
 void addReplaceWindowNone(classTable&);
 void addDetailInfoWindow(classTable&);
 void addCheckboxEquipment(classTable&);
-void addBagPackWindow(classTable&);
 void addStoneChooseWindow(classTable&);
 
 void addEquipClasses(classTable& tClasses) {
@@ -13,6 +12,5 @@ void addEquipClasses(classTable& tClasses) {
     addReplaceWindowNone(tClasses);
     addDetailInfoWindow(tClasses);
     addCheckboxEquipment(tClasses);
-    addBagPackWindow(tClasses);
     addStoneChooseWindow(tClasses);
 }

@@ -6,8 +6,8 @@
 #include "logic/network/equip.h"
 #include "logic/ui/equip/ui_equip_panels.h"
 #include "logic/ui/equip/ui_replace_window.h"
+#include "logic/ui/frame/frame_window.h"
 #include "logic/ui/kit/ui_tabs.h"
-#include "logic/ui/shared/frame_window.h"
 
 const equipRecord* uiEquipPanel::getPiece() const { return data_manager->EquipData.getDataWithId(id); }
 

@@ -1,8 +1,8 @@
 #include "logic/data/data_manager.h"
 #include "logic/data/text/game_text.h"
-#include "logic/service/resource_update.h"
 #include "logic/text/text.h"
 #include "logic/ui/kit/ui_window.h"
+#include "logic/update/resource_update.h"
 
 namespace {
 

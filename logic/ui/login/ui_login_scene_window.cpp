@@ -2,8 +2,8 @@
 #include "logic/enum.h"
 #include "logic/events/login.h"
 #include "logic/game.h"
-#include "logic/service/resource_update.h"
 #include "logic/ui/kit/ui_window.h"
+#include "logic/update/resource_update.h"
 
 namespace {
 

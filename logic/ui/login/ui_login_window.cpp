@@ -6,12 +6,12 @@
 #include "logic/events/login.h"
 #include "logic/game.h"
 #include "logic/network/login.h"
-#include "logic/service/resource_update.h"
 #include "logic/service/scene_camera.h"
 #include "logic/text/result_codes.h"
 #include "logic/text/text.h"
 #include "logic/ui/login/ui_server_list_window.h"
 #include "logic/ui/shared/access.h"
+#include "logic/update/resource_update.h"
 
 namespace {
 

@@ -4,9 +4,6 @@
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/checks.h"
 #include "logic/text/text.h"
-#include "logic/ui/shared/frame_window.h"
-
-int getWindowType() { return gFrameWindow ? gFrameWindow->getWindowType() : WI_CITY; }
 
 bool checkMoney(std::int64_t nPrice) {
     const bool bEnough = isMoneyEnough(nPrice);

@@ -5,9 +5,6 @@
 // What any code may look up or open without knowing the windows. A window that asks a question uses its own ask() or
 // confirm(): the answer then ends with the window.
 
-int getWindowType();                        // the page that the main frame shows; the city while there is none
-inline bool isBattleWindow() { return getWindowType() == WI_BATTLE; }
-
 inline void showSimpleNotice(std::string strText) { sendEvent(ShowSimpleNoticeWindow{std::move(strText)}); }
 inline void showOkCancelWindow(std::string strTitle, std::string strContent, action onOk, action onCancel = {}) {
     sendEvent(ShowConfirmNoticeWindow{std::move(strTitle), std::move(strContent), std::move(onOk), std::move(onCancel)});

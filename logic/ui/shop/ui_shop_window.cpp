@@ -2,7 +2,7 @@
 #include "logic/data/player/checks.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/shop/vip.h"
-#include "logic/network/market.h"
+#include "logic/network/shop.h"
 #include "logic/text/text.h"
 #include "logic/ui/kit/countdown.h"
 #include "logic/ui/kit/ui_tabs.h"

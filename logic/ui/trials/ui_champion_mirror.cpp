@@ -1,6 +1,6 @@
-#include "logic/data/arena/champion_data.h"
 #include "logic/data/city/create_data.h"
 #include "logic/data/data_manager.h"
+#include "logic/data/trials/champion_data.h"
 #include "logic/events/battle.h"
 #include "logic/game.h"
 #include "logic/text/text.h"

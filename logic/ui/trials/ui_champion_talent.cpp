@@ -1,8 +1,8 @@
 #include "logic/ui/trials/ui_champion_talent.h"
 
-#include "logic/data/arena/champion_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/item/item_data.h"
+#include "logic/data/trials/champion_data.h"
 #include "logic/events/battle.h"
 #include "logic/text/text.h"
 #include "logic/ui/shared/access.h"

@@ -1,8 +1,8 @@
 #include "logic/ui/trials/ui_champion_training_item.h"
 
-#include "logic/data/arena/champion_training.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/player/player_attr_data.h"
+#include "logic/data/trials/champion_training.h"
 #include "logic/enum.h"
 #include "logic/network/trials.h"
 #include "logic/text/text.h"
