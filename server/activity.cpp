@@ -1,4 +1,10 @@
 // Gifts that only have to be taken, and the activity centre.
+#include "logic/data/activity/activit_week_reward.h"
+#include "logic/data/activity/activity_data_manager.h"
+#include "logic/data/activity/part_activity_award_data.h"
+#include "logic/data/activity/task_info_data.h"
+#include "logic/data/activity/zp_data.h"
+#include "logic/data/activity/zp_rank_reward.h"
 #include "logic/network/activity.h"
 #include "logic/text/text.h"
 #include "server/claims.h"

@@ -1,4 +1,6 @@
 // The arena's ladder, the melee, and the honour shop.
+#include "logic/data/arena/rank_award_data.h"
+#include "logic/data/item/item_data.h"
 #include "logic/text/text.h"
 #include "server/battle.h"
 #include "server/gains.h"

@@ -1,6 +1,11 @@
 #include "server/attributes.h"
 
 #include "logic/data/career/job_tree.h"
+#include "logic/data/guild/gang_skill_data.h"
+#include "logic/data/item/item_data.h"
+#include "logic/data/item/stone_data.h"
+#include "logic/data/partner/buddy_data.h"
+#include "logic/data/trials/champion_data.h"
 #include "logic/data/trials/champion_training.h"
 
 #include <algorithm>

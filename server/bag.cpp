@@ -1,5 +1,7 @@
 // Using goods, forging, melting and selling.
 #include "logic/data/item/forging.h"
+#include "logic/data/item/item_data.h"
+#include "logic/data/shop/vip.h"
 #include "server/battle.h"
 #include "server/gains.h"
 

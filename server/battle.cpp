@@ -1,5 +1,9 @@
 #include "server/battle.h"
 
+#include "logic/data/activity/part_activity_award_data.h"
+#include "logic/data/item/item_data.h"
+#include "logic/data/partner/buddy_data.h"
+#include "logic/data/shop/vip.h"
 #include "logic/text/war_data.h"
 #include "server/attributes.h"
 #include "server/gains.h"

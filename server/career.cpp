@@ -1,5 +1,7 @@
 // Careers, and the skills that the hero takes into each kind of fight.
+#include "logic/data/battle/skill_data.h"
 #include "logic/data/career/job_tree.h"
+#include "logic/data/item/item_data.h"
 #include "logic/network/career.h"
 #include "server/gains.h"
 

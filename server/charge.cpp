@@ -1,4 +1,7 @@
 // Top-ups. No money changes hands here.
+#include "logic/data/activity/part_activity_award_data.h"
+#include "logic/data/shop/charge_info_data.h"
+#include "logic/data/shop/vip.h"
 #include "server/claims.h"
 
 #include <algorithm>

@@ -1,4 +1,7 @@
 // What is done with a piece of equipment.
+#include "logic/data/item/item_data.h"
+#include "logic/data/item/stone_data.h"
+#include "logic/data/partner/buddy_data.h"
 #include "server/gains.h"
 
 #include <algorithm>

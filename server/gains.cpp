@@ -1,5 +1,7 @@
 #include "server/gains.h"
 
+#include "logic/data/item/item_data.h"
+#include "logic/data/player/player_exp_data.h"
 #include <algorithm>
 #include <cmath>
 

@@ -1,6 +1,13 @@
 // Guilds: those of the players, and a few that the server plays.
 #include "server/guild.h"
 
+#include "logic/data/guild/boss_buil_addition.h"
+#include "logic/data/guild/boss_hurt.h"
+#include "logic/data/guild/gang_data.h"
+#include "logic/data/guild/gonghui_boss_data.h"
+#include "logic/data/guild/gonghui_shop_data.h"
+#include "logic/data/guild/gonghui_shop_item_data.h"
+#include "logic/data/shop/vip.h"
 #include "logic/text/text.h"
 #include "server/attributes.h"
 #include "server/mail.h"

@@ -1,6 +1,8 @@
 #include "server/newcomer.h"
 
 #include "logic/data/item/forging.h"
+#include "logic/data/item/item_data.h"
+#include "logic/data/shop/charge_info_data.h"
 #include "server/gains.h"
 #include "server/mail.h"
 

@@ -1,6 +1,7 @@
 // The tavern: partners, their training and closeness, and the tasks that bring hearts for them.
 #include "server/partner.h"
 
+#include "logic/data/partner/buddy_data.h"
 #include "logic/text/text.h"
 #include "server/attributes.h"
 #include "server/gains.h"

@@ -1,5 +1,4 @@
 #pragma once
-#include "logic/data/activity/activity_data_manager.h"
 #include "logic/data/item/costs.h"
 #include "logic/data/player/player_attribute.h"
 #include "logic/data/player/user_info.h"

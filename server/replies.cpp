@@ -1,5 +1,6 @@
 #include "server/replies.h"
 
+#include "logic/data/item/item_data.h"
 #include "server/attributes.h"
 
 json attributesJson(const player_attribute& attributes) {

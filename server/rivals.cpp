@@ -1,6 +1,8 @@
 #include "server/rivals.h"
 
+#include "logic/data/battle/skill_data.h"
 #include "logic/data/career/job_tree.h"
+#include "logic/data/city/create_data.h"
 #include "server/attributes.h"
 #include "server/gains.h"
 

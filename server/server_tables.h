@@ -1,32 +1,9 @@
 #pragma once
-#include "host/table_files.h"
-#include "logic/data/activity/activit_week_reward.h"
-#include "logic/data/activity/part_activity_award_data.h"
-#include "logic/data/activity/task_info_data.h"
-#include "logic/data/activity/zp_data.h"
-#include "logic/data/activity/zp_rank_reward.h"
-#include "logic/data/arena/rank_award_data.h"
-#include "logic/data/arena/team_award_data.h"
-#include "logic/data/battle/skill_data.h"
-#include "logic/data/city/create_data.h"
-#include "logic/data/guild/boss_buil_addition.h"
-#include "logic/data/guild/boss_hurt.h"
-#include "logic/data/guild/gang_data.h"
-#include "logic/data/guild/gang_skill_data.h"
-#include "logic/data/guild/gonghui_boss_data.h"
-#include "logic/data/guild/gonghui_shop_data.h"
-#include "logic/data/guild/gonghui_shop_item_data.h"
-#include "logic/data/item/feicui_gp.h"
-#include "logic/data/item/item_data.h"
-#include "logic/data/item/stone_data.h"
-#include "logic/data/partner/buddy_data.h"
-#include "logic/data/player/player_exp_data.h"
-#include "logic/data/shop/charge_info_data.h"
-#include "logic/data/shop/vip.h"
-#include "logic/data/trials/baiyin_data.h"
-#include "logic/data/trials/champion_data.h"
+#include "logic/data/tables.h"
+#include "logic/text/reward_text.h"
 
 #include <array>
+#include <memory>
 
 // The columns of the client's tables that only the server reads, and the tables that are the server's own.
 
@@ -174,54 +151,58 @@ struct gangSeed {
 
 // All rules of the game. They never change.
 struct serverTables {
-    explicit serverTables(const std::string& strPackage) : files(strPackage, strPackage) {}
+    explicit serverTables(const std::string& strPackage);
+    ~serverTables();
+    serverTables(const serverTables&) = delete;
 
-    tableFiles files;
-    xls_file_loader loader{files};
+private:
+    struct managers;
+    std::unique_ptr<managers> all;   // the client's own, each with a header of its own
 
-    itemData items{loader};
-    stoneData stones{loader};
-    playerExpData exps{loader};
-    buddyData buddies{loader};
-    vip vips{loader};
-    create_data looks{loader};
-    table<rivalRule> rivals{loader, "data/server/rivals.txt"};
+public:
+    class itemData& items;
+    class stoneData& stones;
+    class playerExpData& exps;
+    class buddyData& buddies;
+    class vip& vips;
+    class create_data& looks;
+    table<rivalRule> rivals;
 
-    chargeInfoData products{loader};
-    taskInfoData giftTasks{loader};
-    partActivityAwardData activities{loader};
-    activitWeekReward weekRewards{loader};
-    zpData turntable{loader};
-    zpRankReward turntableRanks{loader};
-    table<giftCode> giftCodes{loader, "data/server/giftcodes.txt"};
+    class chargeInfoData& products;
+    class taskInfoData& giftTasks;
+    class partActivityAwardData& activities;
+    class activitWeekReward& weekRewards;
+    class zpData& turntable;
+    class zpRankReward& turntableRanks;
+    table<giftCode> giftCodes;
 
-    championData talents{loader};
-    baiyinData floors{loader};
-    rankAwardData places{loader};
-    teamAwardData wars{loader};
+    class championData& talents;
+    class baiyinData& floors;
+    class rankAwardData& places;
+    class teamAwardData& wars;
 
-    gangData gangs{loader};
-    gangSkillData gangSkills{loader};
-    gonghuiShopData gangShop{loader};
-    gonghuiShopItemData gangShopItems{loader};
-    gonghuiBossData gangBosses{loader};
-    bossBuilAddition bossAdditions{loader};
-    bossHurt bossBands{loader};
-    table<gangSeed> gangSeeds{loader, "data/server/gangs.txt"};
+    class gangData& gangs;
+    class gangSkillData& gangSkills;
+    class gonghuiShopData& gangShop;
+    class gonghuiShopItemData& gangShopItems;
+    class gonghuiBossData& gangBosses;
+    class bossBuilAddition& bossAdditions;
+    class bossHurt& bossBands;
+    table<gangSeed> gangSeeds;
 
-    skillData skillTexts{loader};
-    table<skillRule> skills{loader, "data/skill_action.txt"};
-    table<buffRule> buffs{loader, "data/buff.txt"};
-    table<triggerRule> triggers{loader, "data/passive.txt"};
-    table<actorRule> actors{loader, "data/actors.txt"};
-    table<equipRule> equips{loader, "data/equips.txt"};
-    table<goodsRule> goods{loader, "data/goods.txt"};
-    table<mapRule> maps{loader, "data/map.txt"};
-    table<taskRule> taskGoods{loader, "data/buddy/buddytaskitem.txt"};
-    table<godlyFood> godlyFoods{loader, "data/artifact.txt"};
-    table<raceRule> races{loader, "data/server/races.txt"};
-    table<monsterRule> monsters{loader, "data/server/monsters.txt"};
-    feicuiGp tributes{loader};
-    table<mallRule> mall{loader, "data/server/mall.txt"};
-    table<extraRule> extras{loader, "data/server/extras.txt"};
+    class skillData& skillTexts;
+    table<skillRule> skills;
+    table<buffRule> buffs;
+    table<triggerRule> triggers;
+    table<actorRule> actors;
+    table<equipRule> equips;
+    table<goodsRule> goods;
+    table<mapRule> maps;
+    table<taskRule> taskGoods;
+    table<godlyFood> godlyFoods;
+    table<raceRule> races;
+    table<monsterRule> monsters;
+    class feicuiGp& tributes;
+    table<mallRule> mall;
+    table<extraRule> extras;
 };

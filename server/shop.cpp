@@ -1,4 +1,7 @@
 // The mall, gold for diamonds, and star tears.
+#include "logic/data/item/feicui_gp.h"
+#include "logic/data/item/item_data.h"
+#include "logic/data/shop/vip.h"
 #include "logic/network/shop.h"
 #include "server/gains.h"
 

@@ -1,4 +1,5 @@
 // Team wars: five against five, at two and at eight in the evening, five matches each.
+#include "logic/data/arena/team_award_data.h"
 #include "logic/data/arena/war_times.h"
 #include "logic/text/text.h"
 #include "server/battle.h"

@@ -1,4 +1,8 @@
 // The champion's trials.
+#include "logic/data/item/item_data.h"
+#include "logic/data/shop/vip.h"
+#include "logic/data/trials/baiyin_data.h"
+#include "logic/data/trials/champion_data.h"
 #include "logic/data/trials/champion_training.h"
 #include "logic/network/trials.h"
 #include "logic/text/text.h"

@@ -1,6 +1,7 @@
 // Every layout of the game, looked at as a person would: texts that don't fit, buttons on each other, parts outside of their window.
 #include "host/desktop/desktop_host.h"
 #include "logic/events/equip.h"
+#include "logic/events/ui.h"
 #include "tests/kit/city_player.h"
 #include "tests/kit/source_folder.h"
 

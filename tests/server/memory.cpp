@@ -1,6 +1,7 @@
 // What the server knows outlasts it.
 #include "logic/data/data_manager.h"
 #include "logic/data/player/player_attr_data.h"
+#include "logic/data/player/player_exp_data.h"
 #include "logic/network/arena.h"
 #include "logic/network/battle.h"
 #include "logic/network/guild.h"

@@ -25,12 +25,6 @@ std::int64_t getCardEnd(const UserInfo& player, int nChargeId);
 // The list of claims that belongs to a mode; none for the supreme card and the festivals.
 std::optional<EActivityFlag> claimsOf(int eMode);
 
-// The day and the festival that a record's counts belong to.
-struct countedTime {
-    std::int64_t nDay = 0;
-    int nFestival = 0;                       // 0 for none
-    bool operator==(const countedTime&) const = default;
-};
 countedTime getCountedTime(const partActivityAwardData& tables, std::int64_t nNow);
 // What a new day, a new week and another festival begin anew.
 void renewActivities(UserInfo& player, const countedTime& last, const countedTime& now);

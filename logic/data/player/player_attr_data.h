@@ -1,5 +1,4 @@
 #pragma once
-#include "logic/data/activity/activity_data_manager.h"
 #include "logic/data/player/user_info.h"
 #include "logic/events/activity.h"
 #include "logic/events/battle.h"

@@ -83,3 +83,10 @@ struct UserInfo {
     std::optional<trainingRecord> championTrainingData;
     bool operator==(const UserInfo&) const = default;
 };
+
+// The day and the festival that a record's counts belong to.
+struct countedTime {
+    std::int64_t nDay = 0;
+    int nFestival = 0;                       // 0 for none
+    bool operator==(const countedTime&) const = default;
+};

@@ -2,6 +2,7 @@
 
 #include "logic/data/city/create_data.h"
 #include "logic/data/data_manager.h"
+#include "logic/data/item/item_data.h"
 #include "logic/data/player/checks.h"
 #include "logic/text/text.h"
 
