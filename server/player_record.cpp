@@ -5,6 +5,7 @@
 void playerRecord::pay(const cost& price) {
     payGold(price.nGold);
     if (price.nGoodsNum > 0) payGoods(price.nGoodsId, price.nGoodsNum);
+    if (price.nMoney > 0) payMoney(price.nMoney);
 }
 void playerRecord::payGold(std::int64_t n) {
     if (n < 0 || info.userGold < n) throw refusal{CODE_NO_GOLD};

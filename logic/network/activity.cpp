@@ -3,6 +3,7 @@
 #include "logic/data/activity/activity_data_manager.h"
 #include "logic/data/activity/zp_data.h"
 #include "logic/data/data_manager.h"
+#include "logic/data/player/pay.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/network/read_reward.h"
 
@@ -36,7 +37,7 @@ rewardResult onActivityUp::read(const replyView& reply) const {
 
 void onBuyGrowthPlan::read(const replyView&) const {
     auto& player = data_manager->PlayerAttrData;
-    player.moneyChange(-needMoney);
+    pay({.nMoney = needMoney});
     player.setClaims(EAF_GROWTH_PLAN, {1});
     sendEvent(UpdateActivityState{EAM_GROWTH_PLAN});
 }
@@ -94,7 +95,7 @@ turntableResult onTurntable::read(const replyView& reply) const {
     const auto& tDraws = player.getClaims(EAF_ROTARY_PLATE);
     const bool bFree = nTen == 0 && isFreeDrawDue(tDraws.empty() ? 0 : tDraws.front(), gTime->getAsked());
     if (bFree) player.setClaims(EAF_ROTARY_PLATE, {now()});
-    else player.moneyChange(nTen > 0 ? -zpData::tenFee : -zpData::diamFee);
+    else pay({.nMoney = nTen > 0 ? zpData::tenFee : zpData::diamFee});
     return drawn;
 }
 

@@ -2,6 +2,7 @@
 
 #include "logic/data/data_manager.h"
 #include "logic/data/item/item_data.h"
+#include "logic/data/player/pay.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/network/read_equip.h"
 #include "logic/network/read_reward.h"
@@ -14,7 +15,7 @@ competeData onGetCompeteData::read(const replyView& reply) const {
 
 void onBuyRankCompeteNumber::read(const replyView&) const {
     data_manager->PlayerAttrData.addRankCompeteNumber();
-    data_manager->PlayerAttrData.moneyChange(-needMoney);
+    pay({.nMoney = needMoney});
 }
 
 void onHonor::read(const replyView& reply) const {

@@ -3,6 +3,7 @@
 #include "logic/data/data_manager.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/equip_data.h"
+#include "logic/data/player/pay.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/prop_data.h"
 #include "logic/network/read_equip.h"
@@ -78,12 +79,12 @@ std::optional<forgingOffers> onForging::read(const replyView& reply) const {
 
 forgingOffers onForgingRefresh::read(const replyView& reply) const {
     auto& player = data_manager->PlayerAttrData;
-    player.getRefreshNumber() > 0 ? player.removeRefreshNumber() : player.moneyChange(-refreshMoney);
+    player.getRefreshNumber() > 0 ? player.removeRefreshNumber() : pay({.nMoney = refreshMoney});
     return readOffers(reply);
 }
 
 forgingOffers onForgingForceRefresh::read(const replyView& reply) const {
-    data_manager->PlayerAttrData.moneyChange(-forceRefreshMoney);
+    pay({.nMoney = forceRefreshMoney});
     return readOffers(reply);
 }
 
@@ -103,6 +104,6 @@ saleResult onBatchSell::read(const replyView& reply) const { return sell(nQualit
 
 void onBagExpand::read(const replyView&) const {
     data_manager->PlayerAttrData.addBagSize();
-    data_manager->PlayerAttrData.moneyChange(-playerAttrData::bagPaddNeedMoney);
+    pay({.nMoney = playerAttrData::bagPaddNeedMoney});
     sendEvent(UpdateEquipItemInfo{});
 }

@@ -1,6 +1,7 @@
 #include "logic/network/career.h"
 
 #include "logic/data/data_manager.h"
+#include "logic/data/player/pay.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/prop_data.h"
 #include "logic/events/player.h"
@@ -32,7 +33,7 @@ void onWash::read(const replyView& reply) const {
     player.emptyJob();
     player.setSkill({});
     if (data_manager->PropData.removeData(prop_data::washWaterId, prop_data::washWaterNumber)) sendEvent(UpdatePropItemInfo{});
-    else player.moneyChange(-playerAttrData::washPointNeedMoney);
+    else pay({.nMoney = playerAttrData::washPointNeedMoney});
 }
 
 std::vector<skillEntry> onJobUpgrade::read(const replyView& reply) const {

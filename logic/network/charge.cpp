@@ -4,6 +4,7 @@
 #include "logic/config.h"
 #include "logic/data/activity/part_activity_award_data.h"
 #include "logic/data/data_manager.h"
+#include "logic/data/player/pay.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/shop/charge_order_manager.h"
 #include "logic/events/login.h"
@@ -69,7 +70,7 @@ rewardResult onGetMonthCardAward::read(const replyView& reply) const { return cl
 
 rewardResult onBuyVipGrowth::read(const replyView& reply) const {
     auto& player = data_manager->PlayerAttrData;
-    if (const auto* pPack = data_manager->PartActivityAwardData.getActivityAward(EAM_VIP_GROWTH, nActivityId)) player.moneyChange(-pPack->price);
+    if (const auto* pPack = data_manager->PartActivityAwardData.getActivityAward(EAM_VIP_GROWTH, nActivityId)) pay({.nMoney = pPack->price});
     auto won = parseReward(reply);
     player.addClaim(EAF_VIP_GROWTH, nActivityId);
     sendEvent(UpdateActivityState{EAM_VIP_GROWTH});

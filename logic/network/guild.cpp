@@ -4,6 +4,7 @@
 #include "logic/data/data_manager.h"
 #include "logic/data/guild/gonghui_boss_data.h"
 #include "logic/data/guild/gonghui_shop_item_data.h"
+#include "logic/data/player/pay.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/prop_data.h"
 #include "logic/data/user/user_data.h"
@@ -102,7 +103,7 @@ void onJoinGang::read(const replyView& reply) const {
 void onCreateGang::read(const replyView& reply) const {
     setGang(readGangId(reply));
     parseUserAttrbute(reply);
-    data_manager->PlayerAttrData.moneyChange(-nCreateGangMoney);
+    pay({.nMoney = nCreateGangMoney});
     sendEvent(FinishCreateGang{});
 }
 
@@ -141,7 +142,7 @@ void onGangDonate::read(const replyView&) const {
     data_manager->GangAttrData.donateToday(nTypeId);
     sendEvent(SocietyConversionChange{tier.donateVal});
     sendEvent(SocietyGoldChange{tier.donateVal});
-    tier.nMoney > 0 ? data_manager->PlayerAttrData.moneyChange(-tier.nMoney) : data_manager->PlayerAttrData.goldChange(-tier.nGold);
+    pay({.nGold = tier.nGold, .nMoney = tier.nMoney});
 }
 void onGangDonate::refused(int nCode) const { leaveWhenOut(nCode); }
 
@@ -166,7 +167,7 @@ void onUpgradeGangBuilding::read(const replyView&) const {
 
 void onBuildAddSpeedUplevel::read(const replyView&) const {
     sendEvent(BuildUpdateTimeChange{nAddSpeedSeconds});
-    data_manager->PlayerAttrData.moneyChange(-nAddSpeedMoney);
+    pay({.nMoney = nAddSpeedMoney});
 }
 
 void onGonghuiNotice::read(const replyView&) const {
@@ -198,7 +199,7 @@ gangBossState onBoss::read(const replyView& reply) const {
 void onBoss::refused(int nCode) const { leaveWhenOut(nCode); }
 
 void onOpenBoss::read(const replyView&) const { sendEvent(SocietyGoldChange{-getOpenBossCost(openCount)}); }
-void onInspire::read(const replyView&) const { data_manager->PlayerAttrData.moneyChange(-nInspireMoney); }
+void onInspire::read(const replyView&) const { pay({.nMoney = nInspireMoney}); }
 
 std::vector<bossHurtRow> onBossHurtRank::read(const replyView& reply) const {
     std::vector<bossHurtRow> tRows;

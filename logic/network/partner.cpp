@@ -3,6 +3,7 @@
 #include "logic/data/chat/mail_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/player/checks.h"
+#include "logic/data/player/pay.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/player_info_manager.h"
 #include "logic/data/player/prop_data.h"
@@ -73,9 +74,7 @@ void getPartnerRest::read(const replyView& reply) const {
 std::optional<partnerBonus> getPartnerFoster::read(const replyView& reply) const {
     const auto strRoll = reply.text("Attrbute");
     if (readJoined<std::vector<int>>(strRoll, ",").size() < partnerBonus().size()) return {};
-    const auto& price = fosterTiers[nTier];
-    if (price.nGold > 0) data_manager->PlayerAttrData.goldChange(-price.nGold);
-    if (price.nMoney > 0) data_manager->PlayerAttrData.moneyChange(-price.nMoney);
+    pay({.nGold = fosterTiers[nTier].nGold, .nMoney = fosterTiers[nTier].nMoney});
     return splitPartnerBonus(strRoll);
 }
 
@@ -135,10 +134,7 @@ rewardResult onMailHelp::read(const replyView& reply) const {
         if (entry.id == REWARD_HONOR) won.honor = entry.num;
         if (entry.id == REWARD_CONVERSION) won.conversion = entry.num;
     }
-    if (won.coin) sendEvent(UpdatePlayerGoldChange{*won.coin});
-    if (won.money) sendEvent(UpdatePlayerMoneyChange{*won.money});
-    if (won.honor) sendEvent(UpdatePlayerHonorValChange{*won.honor});
-    if (won.conversion) sendEvent(SocietyConversionChange{*won.conversion});
+    credit(won);
     if (given) data_manager->PropData.removeData(given->id, given->num);
     removeMail(id);
     return won;

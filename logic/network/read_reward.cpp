@@ -1,9 +1,9 @@
 #include "logic/network/read_reward.h"
 
 #include "logic/data/data_manager.h"
+#include "logic/data/player/pay.h"
 #include "logic/data/player/prop_data.h"
 #include "logic/enum.h"
-#include "logic/events/guild.h"
 #include "logic/events/player.h"
 #include "logic/network/read_equip.h"
 
@@ -15,12 +15,6 @@ namespace {
 rewardEntry readRewardEntry(const replyView& list) {
     const auto tFields = list.list();
     return {numberAt<int>(tFields, 0), numberAt<int>(tFields, 1), numberAt(tFields, 2)};
-}
-
-// Gold and diamonds, which every claim may grant.
-void creditWorth(const replyView& reply, rewardResult& won) {
-    if ((won.coin = reply["Coin"].number())) sendEvent(UpdatePlayerGoldChange{*won.coin});
-    if ((won.money = reply["Money"].number())) sendEvent(UpdatePlayerMoneyChange{*won.money});
 }
 
 } // namespace
@@ -50,13 +44,9 @@ std::optional<std::vector<battleBox>> parseBox(const replyView& reply) {
 
 // "Conversion" says that guild contribution comes with it, "AllianceDedicate" how much.
 rewardResult parseReward(const replyView& reply) {
-    rewardResult won;
-    creditWorth(reply, won);
-    if ((won.honor = reply["Honor"].number())) sendEvent(UpdatePlayerHonorValChange{*won.honor});
-    if (const auto nConversion = reply["Conversion"].number()) {
-        won.conversion = reply.number("AllianceDedicate", *nConversion);
-        sendEvent(SocietyConversionChange{*won.conversion});
-    }
+    rewardResult won{.coin = reply["Coin"].number(), .money = reply["Money"].number(), .honor = reply["Honor"].number()};
+    if (const auto nConversion = reply["Conversion"].number()) won.conversion = reply.number("AllianceDedicate", *nConversion);
+    credit(won);
     won.equip = parseBagPackEquip(reply, "EquipmentList").value_or(std::vector<dropEquip>());
     won.prop = parseBagProp(reply).value_or(std::vector<propEntry>());
     return won;
@@ -66,7 +56,8 @@ rewardResult parseGift(const replyView& reply) {
     rewardResult won;
     won.prop = parseBagProp(reply).value_or(std::vector<propEntry>());
     won.equip = praseEquips(reply["EquipmentList"]);
-    creditWorth(reply, won);
+    won.coin = reply["Coin"].number(), won.money = reply["Money"].number();
+    credit(won);
     return won;
 }
 

@@ -2,6 +2,7 @@
 
 #include "logic/data/data_manager.h"
 #include "logic/data/item/item_data.h"
+#include "logic/data/player/pay.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/prop_data.h"
 #include "logic/network/read_equip.h"
@@ -47,7 +48,7 @@ storeData onMarketBuyAll::read(const replyView& reply) const { return buyOffers(
 
 std::int64_t getMarketRefreshCost(const storeData& store) { return 30 + (store.refreshTime == getTodayTimestamp() ? 10 * std::int64_t{store.refreshNumber} : 0); }
 storeData onMarketRefresh::read(const replyView& reply) const {
-    data_manager->PlayerAttrData.moneyChange(-nMoney);
+    pay({.nMoney = nMoney});
     return praseStoreData(reply.text("StoreData"));
 }
 
@@ -57,7 +58,7 @@ std::int64_t onBuyGold::read(const replyView& reply) const {
     player.setBuyCoinData(praseBuyCoinData(reply.text("BuyCoinData")));
     if (!pRow) return 0;
     player.goldChange(pRow->coinNumber);
-    player.moneyChange(-pRow->needMoney);
+    pay({.nMoney = pRow->needMoney});
     return pRow->coinNumber;
 }
 
@@ -81,7 +82,7 @@ void onBuyLottery::read(const replyView&) const {
     const int nBought = getStarTearsBought() + 1;
     changeLottery(1, [&](lotteryEntry& bought) { bought = {getTodayTimestamp(), nBought}; });
     addStarTear();
-    if (const auto* pRow = data_manager->ItemData.getVipBuyData(nBought)) data_manager->PlayerAttrData.moneyChange(-pRow->buyCouponCost);
+    if (const auto* pRow = data_manager->ItemData.getVipBuyData(nBought)) pay({.nMoney = pRow->buyCouponCost});
 }
 
 rewardResult onExchangeTribute::read(const replyView& reply) const {

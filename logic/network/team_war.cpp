@@ -1,6 +1,7 @@
 #include "logic/network/team_war.h"
 
 #include "logic/data/data_manager.h"
+#include "logic/data/player/pay.h"
 #include "logic/data/player/player_attr_data.h"
 
 namespace {
@@ -32,10 +33,10 @@ teamInfo onWarInfo::read(const replyView& reply) const {
 }
 
 warTeam onWarTeam::read(const replyView& reply) const {
-    data_manager->PlayerAttrData.moneyChange(-playerAttrData::createTeamWarMoney);
+    pay({.nMoney = playerAttrData::createTeamWarMoney});
     return parseWarTeam(reply);
 }
 warTeam onWarTeamShow::read(const replyView& reply) const { return parseWarTeam(reply); }
 warTeam onWarTeamAppend::read(const replyView& reply) const { return parseWarTeam(reply); }
 
-void onWarTeamReject::read(const replyView&) const { data_manager->PlayerAttrData.moneyChange(-costKickout); }
+void onWarTeamReject::read(const replyView&) const { pay({.nMoney = costKickout}); }

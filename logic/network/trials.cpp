@@ -2,6 +2,7 @@
 
 #include "logic/data/data_manager.h"
 #include "logic/data/item/item_data.h"
+#include "logic/data/player/pay.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/trials/champion_data.h"
 #include "logic/data/trials/trail_data.h"
@@ -57,7 +58,7 @@ void onLeagueInfo::read(const replyView& reply) const { data_manager->TrailData.
 
 void onLeagueFinsh::read(const replyView& reply) const {
     data_manager->TrailData.setLeagueData(parseLeagueInfo(reply));
-    data_manager->PlayerAttrData.moneyChange(-diamFee);
+    pay({.nMoney = diamFee});
 }
 
 void onTraining::read(const replyView& reply) const { takeTraining(reply); }
@@ -68,7 +69,7 @@ void onTrainingPromote::read(const replyView& reply) const {
     auto& player = data_manager->PlayerAttrData;
     const auto* pPlayer = player.getMainPlayerData();
     const auto* pRow = pPlayer && pPlayer->championTrainingData ? data_manager->ItemData.getVipBuyData(pPlayer->championTrainingData->nExpansions) : nullptr;
-    if (pRow) player.moneyChange(-pRow->trainCost);
+    if (pRow) pay({.nMoney = pRow->trainCost});
 }
 
 void onTrainingUpgrade::write(requestText& text) const {
@@ -76,7 +77,7 @@ void onTrainingUpgrade::write(requestText& text) const {
     if (isOnekey) text.add("One", 1);
 }
 void onTrainingUpgrade::read(const replyView& reply) const {
-    if (const auto nSpent = reply["Coin"].number()) data_manager->PlayerAttrData.goldChange(-*nSpent);
+    pay({.nGold = reply.number("Coin")});
     takeTraining(reply);
     parseUserAttrbute(reply);
 }

@@ -2,11 +2,12 @@
 #include "logic/data/item/item_data.h"
 #include "logic/data/item/stone_data.h"
 
-// What things done with equipment and gems cost. The windows show it, and client and server take it.
+// What something costs. The windows show it, and client and server take it.
 struct cost {
     std::int64_t nGold = 0;
     int nGoodsId = 0;
     std::int64_t nGoodsNum = 0;
+    std::int64_t nMoney = 0;                                                 // diamonds
     bool operator==(const cost&) const = default;
 };
 
