@@ -51,7 +51,7 @@ std::int64_t dayStampOf(std::int64_t nTime) {
         return static_cast<std::int64_t>(std::mktime(&day));
     };
     const auto nSummer = midnight(1);
-    return localTime(nSummer).tm_mday == local.tm_mday ? nSummer : midnight(0);
+    return nSummer != -1 && localTime(nSummer).tm_mday == local.tm_mday ? nSummer : midnight(0);   // -1: there is no summer time
 }
 
 int weekDayOf(std::int64_t nTime) {

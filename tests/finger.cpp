@@ -1,6 +1,6 @@
 // A restless finger touches whatever it meets, in every window, on any day and over midnight, while the server now and then
-// fails, answers late, or loses an answer. Nothing may break, get stuck or be lost by it. FINGER_SEED=7 plays one run again, FINGER_SECONDS=3600 a longer one, and with
-// FINGER_AT=ui_zhucheng/bt_gonghui it comes back to that button again and again.
+// fails, answers late, or loses an answer. Nothing may break, get stuck or be lost by it. FINGER_SEED=7 plays one run again,
+// FINGER_SECONDS=3600 a longer one, and with FINGER_AT=ui_zhucheng/bt_gonghui it comes back to that button again and again.
 #include "logic/data/data_manager.h"
 #include "logic/data/player/equip_data.h"
 #include "logic/data/player/player_attr_data.h"
@@ -200,7 +200,7 @@ void wander(int nSeed) {
     one.waitForAnswers();
     finger.loginIfAsked();
     gNetwork->fIdleLimit = fPatience;
-    if (!data_manager->PlayerAttrData.getMainPlayerData()) return;   // it has just left the game
+    if (!data_manager->PlayerAttrData.getMainPlayerData() || !getBattleLogic()) return;   // it has just left the game
 
     // What he has topped up comes when the client asks for it.
     for (int nTicks = 0; !data_manager->ChargeOrderManager.getOrders().empty() && nTicks < 60'000; ++nTicks) one.pass(0.01);

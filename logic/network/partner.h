@@ -12,7 +12,7 @@ enum class partnerDeed { training, hearts, group };
 // A task has no number of its own: its goods and their count name it.
 enum class taskToSubmit : std::int64_t {};
 enum class taskToHelp : std::int64_t {};
-template <class Id> Id nameOf(const partnerSubTask& task) { return Id{std::int64_t{task.nGoodId} << 32 | task.nCount}; }
+template <class Id> Id taskKey(const partnerSubTask& task) { return Id{std::int64_t{task.nGoodId} << 32 | task.nCount}; }
 
 // ---- Partners. A record that was read is kept in BuddyData.
 
@@ -86,7 +86,7 @@ struct getPartnerSubmit {
     static constexpr std::string_view service = "ZkMain.PartnerSubmit";
     partnerSubTask task{};
     int nKuId = 0;                                               // of the task group: the hearts that it brings
-    taskToSubmit once() const { return nameOf<taskToSubmit>(task); }
+    taskToSubmit once() const { return taskKey<taskToSubmit>(task); }
     void write(requestText& text) const;
     void read(const replyView& reply) const;
 };
@@ -102,7 +102,7 @@ struct getPartnerComplete {
 struct onTaskHelp {
     static constexpr std::string_view service = "ZkMain.PartnerAsk";
     partnerSubTask task{};
-    taskToHelp once() const { return nameOf<taskToHelp>(task); }
+    taskToHelp once() const { return taskKey<taskToHelp>(task); }
     void write(requestText& text) const;
     void read(const replyView&) const {}
 };

@@ -3,6 +3,7 @@
 #include "logic/data/battle/skill_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/item/forging.h"
+#include "logic/data/partner/buddy_data.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/player_info_manager.h"
 #include "logic/network/read_equip.h"
@@ -97,14 +98,14 @@ const UserInfo* parseUserInfo(const replyView& reply) {
 }
 
 void parsePlayerInfo(int nActorId, const replyView& attributes, bool bNeedUpdate) {
-    if (!attributes) return;
+    if (attributes.fields().empty()) return;                     // "[]" says nothing about him
     readAttributes(attributes, data_manager->PlayerInfoManager.addPlayerInfo(nActorId));
     if (bNeedUpdate) sendEvent(UpdatePlayerInfoChange{nActorId});
 }
 
 void parseUserAttrbute(const replyView& reply) {
     const auto partner = reply["PartnerAttrbute"];
-    if (const auto nPartner = partner["Partner"].number<int>()) parsePlayerInfo(*nPartner, partner);
+    if (const auto nPartner = partner["Partner"].number<int>(); nPartner && data_manager->BuddyData.getBuddyData(*nPartner)) parsePlayerInfo(*nPartner, partner);
     parsePlayerInfo(0, reply["UserAttrbute"]);
 }
 

@@ -3,9 +3,17 @@
 #include "logic/text/text.h"
 
 void networkProcess::msg_type_filter(std::string_view strPacket) {
-    ++nDepth;
+    const struct delivery {
+        networkProcess& sockets;
+        explicit delivery(networkProcess& sockets) : sockets(sockets) { ++sockets.nDepth; }
+        ~delivery() { --sockets.nDepth, sockets.sweep(); }
+    } delivery(*this);
     packetReader{.deliver = [this](int nType, nlohmann::json& msgParamTable) { sendMsgToListener(nType, msgParamTable); }, .print = print}.read(strPacket);
-    if (--nDepth > 0) return;                    // the delivery around this one still counts its listeners
+}
+
+// The delivery around this one still counts its listeners.
+void networkProcess::sweep() {
+    if (nDepth > 0) return;
     for (auto& [nType, tListeners] : networkEventTable) std::erase_if(tListeners, [](const entry& known) { return known.isGone(); });
 }
 

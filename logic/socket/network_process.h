@@ -30,6 +30,7 @@ private:
         bool bGlobal;
         bool isGone() const { return !pListener || pLife.expired(); }
     };
+    void sweep();
     void sendMsgToListener(int nType, nlohmann::json& msgParamTable);
     entry* find(int nType, const netListener& listener);
 

@@ -238,6 +238,7 @@ TEST(Equip, whatIsChosenMeanwhileStaysChosen) {
     pickStone(7601);
     he.one.tap(he.detail("node_rh/Button_4"));
     pickStone(7603);
+    he.one.tap(he.detail("node_rh/Button_4"));           // too early: nothing is asked, and the stone stays chosen
     he.one.waitForAnswers();
     he.one.takeNotice();
     he.takeAsked("");

@@ -1,6 +1,7 @@
 // What a player gets for growing, for coming back and for staying, from its buttons in the city.
 #include "logic/data/data_manager.h"
 #include "logic/data/player/player_attr_data.h"
+#include "logic/network/gift.h"
 #include "logic/text/text.h"
 #include "logic/ui/battle/boss_purchase.h"
 #include "server/game_world.h"
@@ -19,6 +20,20 @@ std::string claimAt(cityPlayer& he, std::string_view strButton) {
 }
 
 } // namespace
+
+// Whoever sits in the city at midnight sees that there is a new one for coming back.
+TEST(Gifts, comeBackWithTheDay) {
+    cityPlayer he;
+    for (const auto eType : {ETT_UP_LEVEL, ETT_OPEN_SERVER, ETT_SIGN_LOGIN})
+        while (he.ask(onReceiveGift{eType})) {}
+    he.one.takeNotice();                                 // there is nothing more
+    he.open("bt_libao");
+    he.tap("ui_libao/bt_close");
+    EXPECT_FALSE(he.one.sees("ui_zhucheng/tishi"));
+    he.one.host.clock.set(static_cast<double>(getTodayTimestamp() + nDaySeconds - 1));
+    he.one.pass(3);
+    EXPECT_TRUE(he.one.sees("ui_zhucheng/tishi"));
+}
 
 TEST(Gifts, followOneAnother) {
     cityPlayer he;

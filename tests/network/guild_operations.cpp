@@ -20,7 +20,7 @@ struct gangSomebody : somebody {
         call(onJoinGang{7});
         call(onGetSelfGangData{}, text(R"({"Code":0,"AllianceInfo":{"AllianceId":)", nServer3 + 7, R"(,"Name":"晨星","Level":2,"Number":3,"Notice":"","Experience":500,"Coin":1000,"Build":10,"ForceLimit":0,
             "ArchitectureData":"2,1,1,3,0,0","UpgradeData":"","Upgrade":0,"MemberList":[{"UserId":1,"UserName":"会长","Flag":2},{"UserId":2,"UserName":"云中鹤","Flag":1},{"UserId":3,"UserName":"新人","Flag":0}]},
-            "SelfInfo":{"Build":1,"Dedicate":100,"Flag":1,"SignDays":6,"SignTime":0,"DonationData":"0,0,0"}})"));
+            "SelfInfo":{"Build":1,"Dedicate":100,"Flag":1,"SignDays":6,"SignTime":)", dayStampOf(getTodayTimestamp() - 1), R"(,"DonationData":"0,0,0"}})"));
     }
     const AllianceInfo& gang() const { return *data_manager->GangAttrData.getGangData(); }
     const extraSelfData& own() const { return *data_manager->GangAttrData.getExtraSelfData(); }

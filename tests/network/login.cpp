@@ -113,6 +113,7 @@ TEST(Login, thatFailsForgetsTheSession) {
         he.one.pass(0.03);
         EXPECT_EQ(nCode, -1);
         EXPECT_EQ(gNetwork->strSession, "");
+        EXPECT_TRUE(he.one.host.hasPrinted("onLogin error!! nCode:-1")) << "the console names the operation as the program does";
     }
 }
 

@@ -1,4 +1,5 @@
 #include "logic/data/chat/mail_data.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/player/checks.h"
 #include "logic/data/player/player_info_manager.h"
 #include "logic/network/partner.h"
@@ -105,5 +106,6 @@ TEST(PartnerOperations, aRecordOfNobodyChangesNobody) {
     somebody he;
     he.call(onTrainingUpgrade{}, R"({"Code":0,"UserAttrbute":{"HP":500}})");
     he.call(getPartnerData{2}, R"({"Code":0,"Show":{"Battle":1}})");
+    he.call(onTrainingUpgrade{}, R"({"Code":0,"UserAttrbute":[],"PartnerAttrbute":{"Partner":0}})");
     EXPECT_EQ(data_manager->PlayerInfoManager.getMainPlayerInfo()->maxHP, 500);
 }

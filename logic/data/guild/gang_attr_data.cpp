@@ -45,7 +45,7 @@ void gangAttrData::goldChange(std::int64_t nGold) {
 
 void gangAttrData::signToday() {
     if (!ownData) return;
-    ++ownData->signDays;
+    ownData->signDays = ownData->getSignDays() + 1;
     ownData->lastSignTime = getTodayTimestamp();
     sendEvent(UpdateGangAttrData{});
 }

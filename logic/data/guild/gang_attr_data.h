@@ -40,6 +40,7 @@ struct extraSelfData {
     std::int64_t lastSignTime = 0;                                       // day stamp
     donationDays donateData{};
 
+    int getSignDays() const { return lastSignTime < dayStampOf(getTodayTimestamp() - 1) ? 0 : signDays; }   // a missed day ends the row
     bool isSignedToday() const { return lastSignTime == getTodayTimestamp(); }
     bool isDonatedToday() const { return std::ranges::find(donateData, getTodayTimestamp()) != donateData.end(); }
 };

@@ -230,7 +230,7 @@ std::optional<viewInfo> battleLogic::getViewInfo() const {
     auto& strRight = info.sides[1].strNameText;              // rich text
     if (eBattleType == BattleType::HANGUP) {
         if (const auto* pMap = data_manager->ItemData.getMapData(nCurMapId)) strLeft = pMap->name, info.strMapInfo = getMapInfo(*pMap, nSuccess);
-        strRight = text(richColour("255 207 84", "胜率:"), richColour("253 229 147", static_cast<int>(nSuccess * 100 + 1e-9), "%"));
+        strRight = text(richColour("255 207 84", "胜率:"), richColour("253 229 147", static_cast<int>(nSuccess * 100 + 1e-9), "%"));   // 0.57 * 100 is a little less than 57
     } else if (eBattleType == BattleType::TEAM || eBattleType == BattleType::JJC) {
         strLeft = "己方", strRight = "对方";
     } else {

@@ -31,7 +31,7 @@ public:
         onClick({"bt_close", ""}, [this] { setVisible(false); });
         onClick(btnChange, [this] { if (auto* pList = equipChangeWindow.open()) pList->setCurEquip(equipmentId); });
         onClick(btnUnload, [this] {
-            send(onUnloadEquip{equipmentId, getActorId()});
+            if (const auto* pPiece = data_manager->EquipData.getDataWithId(equipmentId)) send(onUnloadEquip{equipmentId, pPiece->nActorId});   // another partner may be shown meanwhile
             setVisible(false);
         });
         onEvent<GuideClose>([this](const auto&) { setVisible(false); });

@@ -51,6 +51,7 @@ void uiEquipItem::updateView() {
 
 void uiEquipItem::onPutOnEquip() {
     if (id == equipId::none) return;
+    const auto* pOld = data_manager->EquipData.getDataWithId(oldEquipmentId);
     if (oldEquipmentId == equipId::none) send(onWearEquip{id, getActorId()});
-    else send(onEquipChange{oldEquipmentId, id, getActorId()});
+    else if (pOld) send(onEquipChange{oldEquipmentId, id, pOld->nActorId});
 }

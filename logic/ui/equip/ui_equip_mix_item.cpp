@@ -61,7 +61,7 @@ private:
     }
 
     void onMix() {
-        if (!getPiece()) return;
+        if (!getPiece() || gNetwork->isUnderWay(onEquipMix{id})) return;
         bUsed = true;
         send(onEquipMix{id, pickGoodsId}, [this, asked = id](const auto& won) {
             if (!won) return;
