@@ -5,7 +5,7 @@
 #include "logic/data/activity/task_info_data.h"
 #include "logic/data/activity/zp_data.h"
 #include "logic/data/activity/zp_rank_reward.h"
-#include "logic/network/activity.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/text/text.h"
 #include "server/claims.h"
 #include "server/mail.h"
@@ -86,7 +86,7 @@ json onlineReward(gameWorld& world, playerRecord& player, const serverCall&) {
     if (nStage == 0) throw refusal{CODE_USED_UP};
     if (world.now() - std::max(last.nDay, player.info.loginTime) < nStage * 60 - nAhead) throw refusal{CODE_NOT_YET};
     last = {nStage, world.now()};
-    return grantRewards(world, player, {{USER_TYPE, REWARD_MONEY, nMoney * nStage}, {USER_TYPE, REWARD_GOLD, nGold * nStage}, {GOODS_TYPE, 5001, nStage}});
+    return grantRewards(world, player, {{USER_TYPE, REWARD_MONEY, nMoney * nStage}, {USER_TYPE, REWARD_GOLD, nGold * nStage}, {GOODS_TYPE, elitesId, nStage}});
 }
 
 json claimFreshmanGift(gameWorld& world, playerRecord& player, const serverCall& call) {
@@ -134,8 +134,8 @@ template <int eMode> json claimDaily(gameWorld& world, playerRecord& player, con
 json buyGrowthPlan(gameWorld&, playerRecord& player, const serverCall&) {
     auto& tClaims = player.info.doneActivityData[EAF_GROWTH_PLAN];
     if (!tClaims.empty() && tClaims.front() == 1) throw refusal{CODE_USED_UP};
-    if (player.info.vipLevel < onBuyGrowthPlan::needVip) throw refusal{CODE_NOT_YET};
-    player.payMoney(onBuyGrowthPlan::needMoney);
+    if (player.info.vipLevel < nGrowthPlanVip) throw refusal{CODE_NOT_YET};
+    player.payMoney(nGrowthPlanMoney);
     tClaims = {1};
     return json::object();
 }
@@ -153,7 +153,7 @@ json festival(gameWorld& world, playerRecord& player, const serverCall& call) {
 
 // ---- The weekly recharge and spending
 
-constexpr int nWholeWeek = 8, nDaysForWeek = 6, nSpendingRewards = 10;      // spending's rewards stand behind those of recharge
+constexpr int nSpendingRewards = 10;      // spending's rewards stand behind those of recharge
 
 json week(gameWorld&, playerRecord&, const serverCall& call) {
     json tRewards{0};                        // the first says nothing

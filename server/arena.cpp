@@ -1,5 +1,7 @@
 // The arena's ladder, the melee, and the honour shop.
+#include "logic/data/arena/arena_rules.h"
 #include "logic/data/arena/rank_award_data.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/item/item_data.h"
 #include "logic/text/text.h"
 #include "server/battle.h"
@@ -11,8 +13,7 @@
 
 namespace {
 
-constexpr int nChallenges = 5, nChallengeMoney = 20;
-constexpr std::int64_t nCoolDown = 290, nMeleeTime = 7200;    // seconds; the client waits ten more
+constexpr std::int64_t nCoolDown = refreshInterval - 10;      // whose clock is ahead of the server's isn't refused
 constexpr std::size_t nShownRanks = 20, nMeleeOpponents = 9;
 
 // From 1 on; whoever comes for the first time starts below all others.
@@ -64,7 +65,7 @@ json raceRank(gameWorld& world, playerRecord& player, const serverCall&) {
 
 json racePk(gameWorld& world, playerRecord& player, const serverCall& call) {
     auto& info = player.info;
-    if (info.raceData.dayTime != world.today()) info.raceData = {world.today(), nChallenges};
+    if (info.raceData.dayTime != world.today()) info.raceData = {world.today(), rankCompeteDefaultNumber};
     if (info.raceData.number <= 0 || static_cast<double>(world.now()) < info.raceTimeData.time + nCoolDown) throw refusal{CODE_USED_UP};
     const auto nPlace = placeOf(world, player);
     auto& ladder = world.getLadder();
@@ -84,8 +85,8 @@ json racePk(gameWorld& world, playerRecord& player, const serverCall& call) {
 
 json raceBuy(gameWorld& world, playerRecord& player, const serverCall&) {
     auto& left = player.info.raceData;
-    if (left.dayTime != world.today()) left = {world.today(), nChallenges};
-    player.payMoney(nChallengeMoney);
+    if (left.dayTime != world.today()) left = {world.today(), rankCompeteDefaultNumber};
+    player.payMoney(nRankCompeteMoney);
     ++left.number;
     return json::object();
 }
@@ -94,7 +95,7 @@ json raceBuy(gameWorld& world, playerRecord& player, const serverCall&) {
 
 json scuffle(gameWorld& world, playerRecord& player, const serverCall&) {
     auto& melee = player.melee;
-    if (world.now() >= melee.nStart + nMeleeTime) {
+    if (world.now() >= melee.nStart + nMeleeSeconds) {
         melee.nStart = world.now();
         melee.opponents.clear(), melee.claimed.clear();
         std::vector<const playerRecord*> tNear;
@@ -143,7 +144,7 @@ json scuffleReward(gameWorld& world, playerRecord& player, const serverCall& cal
     gains won(world, player);
     won.addHonor(nNumber * 10);
     won.addGold(nNumber * 100 * player.info.userLevel);
-    won.addGoods(5001, nNumber);
+    won.addGoods(elitesId, nNumber);
     return won.rewardJson();
 }
 

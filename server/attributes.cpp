@@ -129,7 +129,7 @@ void addTrials(attributeSum& sum, const championData& talents, const playerRecor
 
 // What the guild's training hall teaches every member.
 void addGangSkills(attributeSum& sum, const gangSkillData& skills, const UserInfo& info) {
-    for (const int nSkillId : {780001, 780002})
+    for (const int nSkillId : tGangSkills)
         if (const auto* pRow = info.gangId == 0 ? nullptr : skills.getActiveGangSkill(nSkillId, info.trainerLevel)) {
             int nAttrId = 0, nShare = 0;
             readJoined(pRow->addAttr, "_", std::tie(nAttrId, nShare));

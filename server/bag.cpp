@@ -1,5 +1,7 @@
 // Using goods, forging, melting and selling.
+#include "logic/data/item/bag_rules.h"
 #include "logic/data/item/forging.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/shop/vip.h"
 #include "server/battle.h"
@@ -10,7 +12,6 @@
 namespace {
 
 constexpr int nExperienceId = 1003;          // among a player's values, in the goods table
-constexpr int nForceLevel = 30, nRefreshMoney = 20, nForceRefreshMoney = 200;
 
 json usedProp(gameWorld& world, playerRecord& player, const serverCall& call) {
     const auto nGoodsId = static_cast<int>(call.number("GoodsId"));
@@ -95,14 +96,14 @@ json forgingRefresh(gameWorld& world, playerRecord& player, const serverCall&) {
     auto& left = player.info.refreshData;
     if (left.dayTime != world.today()) left = {world.today(), refreshDefaultNumber};
     if (left.number > 0) --left.number;
-    else player.payMoney(nRefreshMoney);
+    else player.payMoney(refreshMoney);
     renewOffers(world, player, false);
     return offersJson(world, player.offers);
 }
 
 json forgingStrengthenRefresh(gameWorld& world, playerRecord& player, const serverCall&) {
-    if (player.info.userLevel < nForceLevel) throw refusal{CODE_NOT_YET};
-    player.payMoney(nForceRefreshMoney);
+    if (player.info.userLevel < forceRefreshLevel) throw refusal{CODE_NOT_YET};
+    player.payMoney(forceRefreshMoney);
     renewOffers(world, player, true);
     return offersJson(world, player.offers);
 }
@@ -110,7 +111,6 @@ json forgingStrengthenRefresh(gameWorld& world, playerRecord& player, const serv
 // ---- Melting and selling
 
 json equipMelting(gameWorld& world, playerRecord& player, const serverCall& call) {
-    constexpr std::size_t nMostMelted = 6;
     const auto tMelted = call.numbers("MeltingId", ',');
     if (tMelted.empty() || tMelted.size() > nMostMelted) throw refusal{};
     std::array<int, 4> tWon{};
@@ -126,7 +126,7 @@ json equipMelting(gameWorld& world, playerRecord& player, const serverCall& call
         player.removeEquip(piece.EquipmentId);
     }
     json reply{{"Elites", nEssence}};
-    player.gainGoods(5001, nEssence);
+    player.gainGoods(elitesId, nEssence);
     for (const auto& [eChip, strKey] : tChips) {
         reply[std::string(strKey)] = tWon[eChip - 1];
         player.gainGoods(ChipGoodsId[eChip], tWon[eChip - 1]);
@@ -146,7 +146,7 @@ json sell(gameWorld& world, playerRecord& player, int nFirst, int nLast) {
         return true;
     });
     player.gainGold(nGold);
-    player.gainGoods(5001, nEssence);
+    player.gainGoods(elitesId, nEssence);
     return {{"Coin", nGold}, {"Elites", nEssence}};
 }
 json allSell(gameWorld& world, playerRecord& player, const serverCall&) { return sell(world, player, WHITE, VIOLET); }
@@ -157,11 +157,10 @@ json equipBatchSell(gameWorld& world, playerRecord& player, const serverCall& ca
 }
 
 json equipExpand(gameWorld& world, playerRecord& player, const serverCall&) {
-    constexpr int nFirstSize = 50, nPlaces = 10, nMoney = 100;
     const auto* pVip = world.tables.vips.get_data(player.info.vipLevel);
-    if (!pVip || (player.info.bagSize - nFirstSize) / nPlaces >= pVip->backpackExpansion) throw refusal{CODE_NOT_YET};
-    player.payMoney(nMoney);
-    player.info.bagSize += nPlaces;
+    if (!pVip || (player.info.bagSize - bagDefaultSize) / bagPaddDefaultNumber >= pVip->backpackExpansion) throw refusal{CODE_NOT_YET};
+    player.payMoney(bagPaddNeedMoney);
+    player.info.bagSize += bagPaddDefaultNumber;
     return json::object();
 }
 

@@ -1,6 +1,9 @@
 #include "server/battle.h"
 
+#include "logic/data/activity/activity_data_manager.h"
 #include "logic/data/activity/part_activity_award_data.h"
+#include "logic/data/battle/map_rules.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/partner/buddy_data.h"
 #include "logic/data/shop/vip.h"
@@ -13,10 +16,9 @@
 
 namespace {
 
-constexpr int nFirstBoxId = 4001, nFirstMapId = 1001, nMapsOfLand = 5, nMonstersOfLand = 4;
+constexpr int nMapsOfLand = 5, nMonstersOfLand = 4;
 constexpr int nSkillPlaces = 5;                          // an empty one is a plain attack
-constexpr std::int64_t nFastBattleSeconds = 2 * 3600, nCardDays = 30;
-constexpr int nBossChallenges = 3;
+constexpr std::int64_t nFastBattleSeconds = 2 * 3600;
 constexpr double fBoxes = 0.04;                          // of the fights that are won
 
 const mapRow& mapOf(const gameWorld& world, const playerRecord& player, std::int64_t nMapId) {
@@ -54,8 +56,8 @@ void openBox(gameWorld& world, playerRecord& player, gains& won, const mapRow& m
     if (tBoxes.empty()) return;
     battleBox box{.BoxId = drawWeighted(world, tBoxes, [](const auto& one) { return one.weight; }).id};
     const int nKind = box.BoxId - nFirstBoxId;
-    if (player.getGoods(4500 + nKind) > 0) {
-        player.payGoods(4500 + nKind, 1);
+    if (player.getGoods(nFirstKeyId + nKind) > 0) {
+        player.payGoods(nFirstKeyId + nKind, 1);
         box.Flag = BOX_FLAG_ADD;
         box.Type = world.draw(BOX_OPEN_GOODS_TYPE_COIN, BOX_OPEN_GOODS_TYPE_PROP);
         if (box.Type == BOX_OPEN_GOODS_TYPE_COIN) {
@@ -65,7 +67,7 @@ void openBox(gameWorld& world, playerRecord& player, gains& won, const mapRow& m
             box.Number = 5 * (nKind + 1);
             bReplayed ? void(player.info.userMoney += box.Number) : won.addMoney(box.Number);
         } else {
-            constexpr int tPrizes[] = {5001, 6001, 6002};
+            constexpr int tPrizes[] = {elitesId, 6001, 6002};
             box.GoodsId = tPrizes[nKind];
             won.addGoods(box.GoodsId, box.Number = nKind == 0 ? 5 : 1);
         }
@@ -82,8 +84,8 @@ void win(gameWorld& world, playerRecord& player, gains& won, const mapRow& map, 
     won.addExperience(about(map.expDrop, hero.expAddRate, EFB_EXP));
     if (bBoss || world.draw() * 100 < world.tables.maps.get_data(map.mapId)->nDrops * (1 + hero.equipDropRate) * festive(EFB_DROP))
         if (const auto* pRow = chooseEquip(world, player.info.raceId, map.mapLevel, drawQuality(world, bBoss))) won.findEquip(makeEquip(world, pRow->equipId));
-    if (bBoss || world.draw() < 0.2) won.addGoods(5001, bBoss ? 5 : world.draw(1, 2));
-    if (world.draw() < 0.03) won.addGoods(4500 + (world.draw() < 0.8 ? 0 : 1), 1);
+    if (bBoss || world.draw() < 0.2) won.addGoods(elitesId, bBoss ? 5 : world.draw(1, 2));
+    if (world.draw() < 0.03) won.addGoods(nFirstKeyId + (world.draw() < 0.8 ? 0 : 1), 1);
     if (world.draw() < 0.03) won.addGoods(1001 + 100 * world.draw(1, 4), 1);
 }
 
@@ -164,7 +166,7 @@ json sweep(gameWorld& world, playerRecord& player, const serverCall& call) {
     useChallenge(world, player);
     gains won(world, player);
     won.addGold(map.goldDrop * 8);
-    won.addGoods(5001, 5);
+    won.addGoods(elitesId, 5);
     if (const auto* pRow = chooseEquip(world, player.info.raceId, map.mapLevel, drawQuality(world, true))) won.addEquip(makeEquip(world, pRow->equipId));
     return won.rewardJson();
 }
@@ -234,11 +236,11 @@ json gainsJson(const gameWorld& world, const playerRecord& player, const gains& 
 
 void renewChallenges(const gameWorld& world, playerRecord& player) {
     auto& counter = player.info.dekaronData;
-    if (counter.dayTime != world.today()) counter = {world.today(), std::max(counter.number, nBossChallenges), 0};
+    if (counter.dayTime != world.today()) counter = {world.today(), std::max(counter.number, dekaronDefaultNumber), 0};
 }
 
 bool hasSupremeCard(const gameWorld& world, const playerRecord& player) {
-    return std::ranges::any_of(player.info.cardData, [&](const auto& card) { return card.nChargeId == EXTREME_CARD_CHARGE && world.now() < card.nTime + nCardDays * nDaySeconds; });
+    return world.now() < getCardEnd(player.info, EXTREME_CARD_CHARGE);
 }
 
 std::optional<json> idleJson(gameWorld& world, playerRecord& player, std::int64_t nSeconds) {

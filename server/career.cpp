@@ -1,31 +1,22 @@
 // Careers, and the skills that the hero takes into each kind of fight.
 #include "logic/data/battle/skill_data.h"
 #include "logic/data/career/job_tree.h"
+#include "logic/data/career/loadouts.h"
+#include "logic/data/career/open_careers.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/item/item_data.h"
-#include "logic/network/career.h"
 #include "server/gains.h"
 
 #include <algorithm>
-#include <set>
 
 namespace {
 
-constexpr int nWashPotion = 7001, nWashMoney = 2000, nLoadoutPlaces = 5;
-
-// May the next point go there? A line of careers goes on where its last one is learned; whoever has finished one may begin
-// another beside it.
+// May the next point go there? What led to his careers is learned.
 bool isOpen(const itemData& items, const std::vector<jobEntry>& tJobs, int nJobId) {
-    constexpr std::size_t nMostLines = 4;
-    const auto isLearned = [&](const jobEntry& job) { return items.getJobData(job.curJobType) && job.curJobLevel >= items.getJobData(job.curJobType)->upgradeNextLevel; };
-    std::set<int> tHeld;
-    for (const auto& job : tJobs)
-        for (int nHeld = job.curJobType; nHeld != 0; nHeld = getParentJob(nHeld)) tHeld.insert(nHeld);
-    if (tJobs.empty()) return nJobId == nFirstJob;
-    if (const auto it = std::ranges::find(tJobs, nJobId, &jobEntry::curJobType); it != tJobs.end()) return true;
-    if (tHeld.contains(nJobId)) return false;
-    if (const auto it = std::ranges::find(tJobs, getParentJob(nJobId), &jobEntry::curJobType); it != tJobs.end()) return isLearned(*it);
-    const auto nFinished = std::ranges::count_if(tJobs, [&](const auto& job) { return job.curJobType >= nFirstLastStageJob && isLearned(job); });
-    return nFinished == 1 && tJobs.size() < nMostLines && tHeld.contains(getParentJob(nJobId));
+    if (std::ranges::find(tJobs, nJobId, &jobEntry::curJobType) != tJobs.end()) return true;
+    const auto open = getOpenCareers(items, tJobs);
+    const auto it = open.tLevels.find(nJobId);
+    return it != open.tLevels.end() && it->second == 0;
 }
 
 json occupationUpgrade(gameWorld& world, playerRecord& player, const serverCall& call) {
@@ -57,8 +48,8 @@ json occupationUpgrade(gameWorld& world, playerRecord& player, const serverCall&
 json occupationWash(gameWorld& world, playerRecord& player, const serverCall&) {
     auto& info = player.info;
     if (info.jobDatas.empty()) throw refusal{};
-    if (player.getGoods(nWashPotion) > 0) player.payGoods(nWashPotion, 1);
-    else player.payMoney(nWashMoney);
+    if (player.getGoods(washWaterId) >= washWaterNumber) player.payGoods(washWaterId, washWaterNumber);
+    else player.payMoney(washPointNeedMoney);
     for (const auto& job : info.jobDatas) info.jobPoint += job.maxJobPoints;
     info.jobDatas.clear();
     info.skills.clear();

@@ -1,4 +1,6 @@
 // What is done with a piece of equipment.
+#include "logic/data/item/bag_rules.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/item/stone_data.h"
 #include "logic/data/partner/buddy_data.h"
@@ -8,7 +10,7 @@
 
 namespace {
 
-constexpr int nGemHoles = 4, nLevelsAhead = 10;      // a piece may be that much above the player's level
+constexpr int nGemHoles = 4;
 
 const equipRow& rowOf(const gameWorld& world, const dropEquip& piece) {
     const auto* pRow = world.tables.items.getEquipData(piece.GoodsId);
@@ -158,7 +160,6 @@ std::int64_t foodOf(const serverTables& tables, const godlyEntry& godly) {
 }
 
 json devour(gameWorld& world, playerRecord& player, const serverCall& call) {
-    constexpr std::size_t nMostFed = 6;
     const auto& items = world.tables.items;
     const auto nId = call.number("EquipmentId");
     const auto tFed = call.numbers("SwallowedId", ',');
@@ -177,7 +178,7 @@ json devour(gameWorld& world, playerRecord& player, const serverCall& call) {
     main.godlyExp += nExp;
     for (const godlyRow* pRow; main.godlyLevel < SWALLOW_MAX_LEVEL && (pRow = items.getGodlyData(main.godlyId, main.godlyLevel)) && main.godlyExp >= pRow->upExp; ++main.godlyLevel) main.godlyExp -= pRow->upExp;
     const auto nEssence = static_cast<std::int64_t>(tFed.size()) * 2;
-    player.gainGoods(5001, nEssence);
+    player.gainGoods(elitesId, nEssence);
     return changed(world, player, *pPiece, {{"GodlyData", joinGodlyData(pPiece->GodlyData)}, {"Elites", nEssence}});
 }
 

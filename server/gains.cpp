@@ -2,6 +2,7 @@
 
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/player_exp_data.h"
+
 #include <algorithm>
 #include <cmath>
 

@@ -7,6 +7,7 @@
 #include "logic/data/guild/gonghui_boss_data.h"
 #include "logic/data/guild/gonghui_shop_data.h"
 #include "logic/data/guild/gonghui_shop_item_data.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/shop/vip.h"
 #include "logic/text/text.h"
 #include "server/attributes.h"
@@ -16,7 +17,6 @@
 
 namespace {
 
-constexpr std::int64_t nHuntSeconds = 4 * 3600, nHuntBegin = 19 * 3600;      // every evening it begins by itself
 constexpr double fBlows = 0.004;                                             // of the fight value, each second
 
 gangMember* memberOf(ownedGang& gang, userId id) {
@@ -127,7 +127,7 @@ void finishHunt(gameWorld& world, ownedGang& gang) {
         }
         const double fWorth = boss.level * (bWon ? 1 : 0.3);
         sendMail(world, *pPlayer, bWon ? MAIL_TYPE_ALLIANCE_BOSS_SUCCESS : MAIL_TYPE_ALLIANCE_BOSS_FAIL, text(bWon ? "公会击败了" : "公会没能击败", boss.name, "，您的伤害排名第", nRank, "。"),
-                 {{USER_TYPE, REWARD_GOLD, std::llround(band.coin * fGold * fWorth)}, {USER_TYPE, REWARD_CONVERSION, nContribution}, {GOODS_TYPE, 5001, std::max<std::int64_t>(std::llround(band.essence * fWorth), 1)}});
+                 {{USER_TYPE, REWARD_GOLD, std::llround(band.coin * fGold * fWorth)}, {USER_TYPE, REWARD_CONVERSION, nContribution}, {GOODS_TYPE, elitesId, std::max<std::int64_t>(std::llround(band.essence * fWorth), 1)}});
         pPlayer->mails.back().nTime = gang.nHuntedUntil;  // it may be worked out days later
     }
     if (gang.boss.hp == 0 && world.tables.gangBosses.get_data(gang.boss.bossId + 1)) ++gang.boss.bossId;
@@ -138,7 +138,7 @@ void finishHunt(gameWorld& world, ownedGang& gang) {
 void strike(gameWorld& world, ownedGang& gang, std::int64_t nUntil) {
     if (!gang.bHunted) return;
     auto& boss = gang.boss;
-    const auto nEnd = boss.startTime + nHuntSeconds, nSeconds = std::max<std::int64_t>(std::min(nUntil, nEnd) - gang.nHuntedUntil, 0);
+    const auto nEnd = boss.startTime + refreshTimes, nSeconds = std::max<std::int64_t>(std::min(nUntil, nEnd) - gang.nHuntedUntil, 0);
     gang.nHuntedUntil += nSeconds;
     std::map<userId, std::int64_t> blows;
     std::int64_t nAll = 0;
@@ -153,7 +153,7 @@ void strike(gameWorld& world, ownedGang& gang, std::int64_t nUntil) {
 // A day of hunting, up to that moment.
 void huntUntil(gameWorld& world, ownedGang& gang, std::int64_t nUntil) {
     auto& boss = gang.boss;
-    const auto nDay = dayStampOf(nUntil), nEvening = nDay + nHuntBegin;
+    const auto nDay = dayStampOf(nUntil), nEvening = nDay + lastStartBossWarTime;
     strike(world, gang, nUntil);                         // it may have begun on the day before
     if (boss.time != nDay) {
         boss.time = nDay, boss.openCount = 0, boss.bossId = std::max(boss.bossId, gonghuiBossData::nFirstBossId);
@@ -445,14 +445,13 @@ json bossState(gameWorld& world, playerRecord& player, const serverCall&) {
 }
 
 json openHunt(gameWorld& world, playerRecord& player, const serverCall&) {
-    constexpr int nAttendingVip = 10;                    // takes part without a word
     auto& gang = needOfficer(world, player);
     const auto nCost = getOpenBossCost(gang.boss.openCount);
     if (gang.bHunted) throw refusal{CODE_GANG_HUNTING};
     if (gang.info.gangGold < nCost) throw refusal{CODE_GANG_NO_FUND};
     gang.info.gangGold -= nCost;
     openBoss(world, gang, world.now());
-    if (player.info.vipLevel >= nAttendingVip) gang.hunters[player.info.userId];
+    if (player.info.vipLevel >= vipLim) gang.hunters[player.info.userId];
     return json::object();
 }
 

@@ -1,6 +1,10 @@
 #include "server/newcomer.h"
 
+#include "logic/data/arena/arena_rules.h"
+#include "logic/data/battle/map_rules.h"
+#include "logic/data/item/bag_rules.h"
 #include "logic/data/item/forging.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/shop/charge_info_data.h"
 #include "server/gains.h"
@@ -27,9 +31,9 @@ playerRecord makeNewcomer(gameWorld& world, int nRaceId) {
     const auto nToday = world.today();
     playerRecord player;
     auto& info = player.info;
-    info.raceId = nRaceId, info.userLevel = 1, info.bagSize = 50, info.userGold = 8000, info.userMoney = 300;
-    info.hangUpData = {.Max_Map = 1001, .Success = 0.7, .Cur_Map = 1001};
-    info.dekaronData = {nToday, 3, 0}, info.raceData = {nToday, 5}, info.refreshData = {nToday, refreshDefaultNumber};
+    info.raceId = nRaceId, info.userLevel = 1, info.bagSize = bagDefaultSize, info.userGold = 8000, info.userMoney = 300;
+    info.hangUpData = {.Max_Map = nFirstMapId, .Success = 0.7, .Cur_Map = nFirstMapId};
+    info.dekaronData = {nToday, dekaronDefaultNumber, 0}, info.raceData = {nToday, rankCompeteDefaultNumber}, info.refreshData = {nToday, refreshDefaultNumber};
     info.buyCoinData = info.hangUpFastData = {nToday, 0}, info.onlineData = {nToday, 1};
     info.lotteryData = {{nToday - 7 * nDaySeconds, 0}, {nToday, 0}};
     info.doneActivityData[EAF_GROWTH_PLAN] = {0};
@@ -39,7 +43,7 @@ playerRecord makeNewcomer(gameWorld& world, int nRaceId) {
 
     dress(world, player);
     player.offers.push_back(makeEquip(world, chooseEquip(world, nRaceId, info.userLevel, WHITE)->equipId));   // his chips pay for it
-    player.goods = {{4500, 2}, {5001, 20}, {5101, 10}, {6101, 1}};       // enough to try everything once
+    player.goods = {{nFirstKeyId, 2}, {elitesId, 20}, {5101, 10}, {6101, 1}};       // enough to try everything once
     sendMail(world, player, MAIL_TYPE_COMPENSATION, "欢迎来到晨曦大陆！请收下这份见面礼。", splitRewardList("10000_1001_100|30000_5001_20|30000_6001_1"));
     return player;
 }

@@ -1,6 +1,7 @@
 // The tavern: partners, their training and closeness, and the tasks that bring hearts for them.
 #include "server/partner.h"
 
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/partner/buddy_data.h"
 #include "logic/text/text.h"
 #include "server/attributes.h"
@@ -11,7 +12,7 @@
 
 namespace {
 
-constexpr int nHeartId = 5601, nGroupsADay = 2, nMostCloseness = 10, nMostInBattle = 4;
+constexpr int nGroupsADay = 2, nMostInBattle = 4;
 
 const buddyRow& partnerOf(const gameWorld& world, const playerRecord& player, const serverCall& call) {
     const auto* pRow = world.tables.buddies.getBuddyData(static_cast<int>(call.number("Partner")));
@@ -100,7 +101,7 @@ json partnerUpgrade(gameWorld& world, playerRecord& player, const serverCall& ca
     if (nLevel >= nMostCloseness) throw refusal{CODE_HIGHEST_LEVEL};
     if (nNumber < 1) throw refusal{};
     if (nNumber > heartsToTheTop(world, row.nId, nLevel) - nHearts) throw refusal{CODE_TOO_MANY_HEARTS};
-    player.payGoods(nHeartId, nNumber);
+    player.payGoods(nItemHeartId, nNumber);
     nHearts += static_cast<int>(nNumber);
     for (const closeRow* pRow; nLevel < nMostCloseness && (pRow = world.tables.buddies.getCloseDataWithActorId(row.nId, nLevel)) && nHearts >= pRow->nHeartNeed; ++nLevel) nHearts -= static_cast<int>(pRow->nHeartNeed);
     return withAttributes(world.tables, player, row.nId);
@@ -130,7 +131,7 @@ int heartsOf(const gameWorld& world, const partnerTask& task) {
 // His hearts wait in a mail.
 void finishFor(gameWorld& world, playerRecord& player, partnerSubTask& one, std::string_view strHelper) {
     one.nDone = 1;
-    sendMail(world, player, MAIL_TYPE_ORTHER_REWARD1, text(strHelper, "帮您完成了一项伙伴任务。"), {{GOODS_TYPE, nHeartId, heartsOf(world, player.task)}});
+    sendMail(world, player, MAIL_TYPE_ORTHER_REWARD1, text(strHelper, "帮您完成了一项伙伴任务。"), {{GOODS_TYPE, nItemHeartId, heartsOf(world, player.task)}});
 }
 
 // Whom no player has helped is helped by the others after a while.
@@ -194,14 +195,14 @@ json partnerSubmit(gameWorld& world, playerRecord& player, const serverCall& cal
     auto& one = subTaskOf(player, call);
     player.payGoods(one.nGoodId, one.nCount);
     one.nDone = 1;
-    player.gainGoods(nHeartId, heartsOf(world, player.task));
+    player.gainGoods(nItemHeartId, heartsOf(world, player.task));
     return json::object();
 }
 
 json partnerComplete(gameWorld& world, playerRecord& player, const serverCall&) {
     if (player.task.tSubTasks.empty() || !isDone(player.task) || player.task.nTaskState == 1) throw refusal{};
     const auto* pRow = world.tables.buddies.getTaskData(player.task.nTaskId);
-    player.gainGoods(nHeartId, pRow ? pRow->award.nCount.value_or(0) : 0);
+    player.gainGoods(nItemHeartId, pRow ? pRow->award.nCount.value_or(0) : 0);
     const int nNext = dayStampOf(player.task.nOpenTime) == world.today() ? player.task.nTaskIndex + 1 : 1;
     if (nNext <= nGroupsADay) newTaskGroup(world, player, nNext);
     else player.task.nTaskState = 1;

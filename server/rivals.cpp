@@ -1,5 +1,6 @@
 #include "server/rivals.h"
 
+#include "logic/data/battle/map_rules.h"
 #include "logic/data/battle/skill_data.h"
 #include "logic/data/career/job_tree.h"
 #include "logic/data/city/create_data.h"
@@ -36,7 +37,7 @@ std::vector<playerRecord> makeRivals(gameWorld& world) {
         auto& info = rival.info;
         info.userId = userId{nId}, info.userName = row.strName, info.raceId = row.nRaceId, info.userLevel = row.nLevel, info.vipLevel = row.nVip;
         info.bagSize = 50, info.honorVal = 100 * row.nLevel, info.userGold = 1000 * row.nLevel;
-        info.hangUpData = {.Max_Map = 1001 + std::min(row.nLevel / 2, 29), .Success = 0.9, .Cur_Map = 1001 + std::min(row.nLevel / 2, 29)};
+        info.hangUpData = {.Max_Map = nFirstMapId + std::min(row.nLevel / 2, 29), .Success = 0.9, .Cur_Map = nFirstMapId + std::min(row.nLevel / 2, 29)};
         learnCareers(world.tables, info);
         for (int nPosition = ESPT_HAT; nPosition <= ESPT_COUNT; ++nPosition) {
             const int nQuality = std::clamp(1 + row.nLevel / 15 + world.draw(0, 1), int{WHITE}, int{ORANGE});

@@ -1,8 +1,9 @@
 // The mall, gold for diamonds, and star tears.
 #include "logic/data/item/feicui_gp.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/item/item_data.h"
+#include "logic/data/shop/mall_rules.h"
 #include "logic/data/shop/vip.h"
-#include "logic/network/shop.h"
 #include "server/gains.h"
 
 #include <algorithm>
@@ -79,7 +80,7 @@ json marketBuyAll(gameWorld& world, playerRecord& player, const serverCall&) {
 json marketRefresh(gameWorld& world, playerRecord& player, const serverCall&) {
     auto& store = player.store;
     if (store.refreshTime != world.today()) store.refreshTime = world.today(), store.refreshNumber = 0;
-    player.payMoney(30 + 10 * store.refreshNumber);
+    player.payMoney(getMallRefreshPrice(store.refreshNumber));
     ++store.refreshNumber;
     renewMall(world, player);
     return storeJson(player);

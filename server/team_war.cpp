@@ -1,4 +1,5 @@
 // Team wars: five against five, at two and at eight in the evening, five matches each.
+#include "logic/data/arena/arena_rules.h"
 #include "logic/data/arena/team_award_data.h"
 #include "logic/data/arena/war_times.h"
 #include "logic/text/text.h"
@@ -11,7 +12,6 @@
 namespace {
 
 constexpr std::int64_t nSearchTime = 60;
-constexpr int nFoundMoney = 50, nRejectMoney = 20;
 constexpr std::size_t nMembers = 4;
 
 json fighterJson(const gameWorld& world, const playerRecord& player) {
@@ -68,7 +68,7 @@ json warLogout(gameWorld&, playerRecord& player, const serverCall&) {
 
 json warTeam(gameWorld& world, playerRecord& player, const serverCall&) {
     if (player.war.nRegistered != 0) throw refusal{};
-    player.payMoney(nFoundMoney);
+    player.payMoney(createTeamWarMoney);
     player.war = {.nRegistered = world.now(), .bCaptain = true};
     return teamJson(world, player);
 }
@@ -87,7 +87,7 @@ json warTeamAppend(gameWorld& world, playerRecord& player, const serverCall&) {
 json warTeamReject(gameWorld&, playerRecord& player, const serverCall& call) {
     const auto it = std::ranges::find(player.war.members, userId{call.number("WarUserId")});
     if (!player.war.bCaptain || it == player.war.members.end()) throw refusal{CODE_GONE};
-    player.payMoney(nRejectMoney);
+    player.payMoney(costKickout);
     player.war.members.erase(it);
     return json::object();
 }

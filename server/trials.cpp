@@ -4,7 +4,6 @@
 #include "logic/data/trials/baiyin_data.h"
 #include "logic/data/trials/champion_data.h"
 #include "logic/data/trials/champion_training.h"
-#include "logic/network/trials.h"
 #include "logic/text/text.h"
 #include "server/attributes.h"
 #include "server/battle.h"
@@ -16,7 +15,6 @@
 
 namespace {
 
-constexpr int nFirstFloor = 1001;
 constexpr std::int64_t nFloorSeconds = 60;               // a sweep takes so long for each floor
 
 std::int64_t sweepSecondsLeft(const gameWorld& world, const leagueText& league) {
@@ -75,7 +73,7 @@ json leagueSweep(gameWorld& world, playerRecord& player, const serverCall&) {
 json leagueFinish(gameWorld& world, playerRecord& player, const serverCall& call) {
     auto& league = player.trials.league;
     if (league.state == 0) throw refusal{CODE_GONE};
-    player.payMoney(onLeagueFinsh::diamFee);
+    player.payMoney(diamFee);
     endSweep(world, player, league.maxId - league.id);
     return leagueInfo(world, player, call);
 }

@@ -37,7 +37,7 @@ rewardResult onActivityUp::read(const replyView& reply) const {
 
 void onBuyGrowthPlan::read(const replyView&) const {
     auto& player = data_manager->PlayerAttrData;
-    pay({.nMoney = needMoney});
+    pay({.nMoney = nGrowthPlanMoney});
     player.setClaims(EAF_GROWTH_PLAN, {1});
     sendEvent(UpdateActivityState{EAM_GROWTH_PLAN});
 }
@@ -71,7 +71,6 @@ void onWeekReward::write(requestText& text) const {
     if (bFull) text.add("Full", 1);
 }
 rewardResult onWeekReward::read(const replyView& reply) const {
-    constexpr int nWholeWeek = 8, nDaysForWeek = 6;
     auto won = parseReward(reply);
     const int nDay = bFull ? nWholeWeek : getCurWeek();
     if (nType == CONSUME) sendEvent(MzxfGetAwardStateChange{nDay});

@@ -1,4 +1,6 @@
 #pragma once
+#include "logic/data/activity/activity_data_manager.h"
+#include "logic/data/activity/zp_data.h"
 #include "logic/events/activity.h"
 #include "logic/network/network.h"
 #include "logic/text/gains.h"
@@ -28,7 +30,6 @@ struct onActivityUp {
 
 struct onBuyGrowthPlan {
     static constexpr std::string_view service = "ZkMain.ActivityBuy";
-    static constexpr int needMoney = 998, needVip = 2;
     awardId once() const { return awardOf(EAM_GROWTH_PLAN); }
     void read(const replyView& reply) const;
 };
@@ -50,7 +51,6 @@ struct onGetFestivalGift {
 
 // ---- The weekly recharge and spending
 
-enum ConsumeType { RECHARGE = 1, CONSUME };
 struct onWeek {
     static constexpr std::string_view service = "ZkMain.Week";
     int nType = RECHARGE;
@@ -69,11 +69,6 @@ struct onWeekReward {
 
 // ---- The turntable
 
-struct turntablePlace {
-    int Rank = 0;
-    std::string UserName;
-    std::int64_t Number = 0;                                     // points
-};
 struct turntableResult : rewardResult {
     std::vector<int> stallList{};                                // the slots that were drawn, the first of them for the pointer
     std::optional<std::vector<turntablePlace>> rankList{};

@@ -1,5 +1,6 @@
 #include "logic/network/arena.h"
 
+#include "logic/data/arena/arena_rules.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/pay.h"
@@ -15,7 +16,7 @@ competeData onGetCompeteData::read(const replyView& reply) const {
 
 void onBuyRankCompeteNumber::read(const replyView&) const {
     data_manager->PlayerAttrData.addRankCompeteNumber();
-    pay({.nMoney = needMoney});
+    pay({.nMoney = nRankCompeteMoney});
 }
 
 void onHonor::read(const replyView& reply) const {

@@ -26,7 +26,6 @@ struct onGetRankData {
 // One more challenge for today.
 struct onBuyRankCompeteNumber {
     static constexpr std::string_view service = "ZkMain.RaceBuy";
-    static constexpr int needMoney = 20;
     arenaDeed once() const { return arenaDeed::challenge; }
     void read(const replyView& reply) const;
 };

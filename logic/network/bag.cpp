@@ -1,6 +1,9 @@
 #include "logic/network/bag.h"
 
 #include "logic/data/data_manager.h"
+#include "logic/data/item/bag_rules.h"
+#include "logic/data/item/forging.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/equip_data.h"
 #include "logic/data/player/pay.h"
@@ -40,7 +43,7 @@ saleResult sell(int nFirst, int nLast, const replyView& reply) {
         ++sold.nCount;
     }
     sendEvent(EquipSold{nFirst, nLast});
-    data_manager->PropData.addNewData(prop_data::elitesId, sold.elites);
+    data_manager->PropData.addNewData(elitesId, sold.elites);
     data_manager->PlayerAttrData.goldChange(sold.coin);
     sendEvent(UpdatePropItemInfo{});
     sendEvent(UpdateBagShow{});
@@ -92,7 +95,7 @@ void onMelting::write(requestText& text) const { text.add("MeltingId", writeJoin
 meltingResult onMelting::read(const replyView& reply) const {
     meltingResult won{.equip = parseBagPackEquip(reply).value_or(std::vector<dropEquip>()), .chips = readChips(reply), .elites = reply.number("Elites")};
     for (int eChip = COMMON_CHIP; eChip <= EXTREME_CHIP; ++eChip) data_manager->PropData.addNewData(ChipGoodsId[eChip], won.chips[eChip]);
-    data_manager->PropData.addNewData(prop_data::elitesId, won.elites);
+    data_manager->PropData.addNewData(elitesId, won.elites);
     for (const auto id : tMelted) data_manager->EquipData.removeData(id);
     sendEvent(UpdatePropItemInfo{});
     sendEvent(UpdateBagShow{});
@@ -104,6 +107,6 @@ saleResult onBatchSell::read(const replyView& reply) const { return sell(nQualit
 
 void onBagExpand::read(const replyView&) const {
     data_manager->PlayerAttrData.addBagSize();
-    pay({.nMoney = playerAttrData::bagPaddNeedMoney});
+    pay({.nMoney = bagPaddNeedMoney});
     sendEvent(UpdateEquipItemInfo{});
 }

@@ -49,7 +49,6 @@ struct onForging {
 // New offers: free some times a day, then for diamonds.
 struct onForgingRefresh {
     static constexpr std::string_view service = "ZkMain.ForgingRefresh";
-    static constexpr int refreshMoney = 20;
     bagDeed once() const { return bagDeed::forging; }
     forgingOffers read(const replyView& reply) const;
 };
@@ -57,7 +56,6 @@ struct onForgingRefresh {
 // New offers that may be suits.
 struct onForgingForceRefresh {
     static constexpr std::string_view service = "ZkMain.ForgingStrengthenRefresh";
-    static constexpr int forceRefreshMoney = 200, forceRefreshLevel = 30;
     bagDeed once() const { return bagDeed::forging; }
     forgingOffers read(const replyView& reply) const;
 };

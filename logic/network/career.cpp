@@ -1,6 +1,8 @@
 #include "logic/network/career.h"
 
+#include "logic/data/career/job_tree.h"
 #include "logic/data/data_manager.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/player/pay.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/prop_data.h"
@@ -32,8 +34,8 @@ void onWash::read(const replyView& reply) const {
     player.addJobPoint(nPoints);
     player.emptyJob();
     player.setSkill({});
-    if (data_manager->PropData.removeData(prop_data::washWaterId, prop_data::washWaterNumber)) sendEvent(UpdatePropItemInfo{});
-    else pay({.nMoney = playerAttrData::washPointNeedMoney});
+    if (data_manager->PropData.removeData(washWaterId, washWaterNumber)) sendEvent(UpdatePropItemInfo{});
+    else pay({.nMoney = washPointNeedMoney});
 }
 
 std::vector<skillEntry> onJobUpgrade::read(const replyView& reply) const {

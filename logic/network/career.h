@@ -1,4 +1,5 @@
 #pragma once
+#include "logic/data/career/loadouts.h"
 #include "logic/data/player/user_info.h"
 #include "logic/network/network.h"
 
@@ -24,12 +25,6 @@ struct onJobUpgrade {
 };
 
 // ---- Loadouts
-
-enum ESkillUse { ESU_HANGUP = 1, ESU_ATTACK, ESU_DEFENSE, ESU_LEAGUE, ESU_SCUFFLE };
-// Where a skill says how it is used, by ESkillUse. League and melee use theirs in an order instead of having a main skill.
-struct skillLoadout { int skillEntry::* pState; int skillEntry::* pOrder = nullptr; };
-inline constexpr skillLoadout skillLoadouts[] = {
-    {nullptr}, {&skillEntry::HangUp}, {&skillEntry::Attack}, {&skillEntry::Defense}, {&skillEntry::League, &skillEntry::Sort}, {&skillEntry::Scuffle, &skillEntry::ScuffleSort}};
 
 // A skill for a kind of fight: in or out, one after the other.
 enum class skillPlace : std::int64_t {};

@@ -1,6 +1,7 @@
 #include "logic/network/equip.h"
 
 #include "logic/data/data_manager.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/player/pay.h"
 #include "logic/data/player/prop_data.h"
 #include "logic/events/player.h"
@@ -168,7 +169,7 @@ void onEquipSwallow::read(const replyView& reply) const {
     const auto price = priceOf(id, [](const auto& row, const auto& piece) { return getSwallowCost(row, piece.GodlyData); });
     takeGodlies(id, reply);
     for (const auto swallowed : tSwallowed) data_manager->EquipData.removeData(swallowed);
-    data_manager->PropData.addNewData(prop_data::elitesId, reply.number("Elites"));
+    data_manager->PropData.addNewData(elitesId, reply.number("Elites"));
     parseUserAttrbute(reply);
     pay(price);
     sendEvent(UpdatePropItemInfo{});

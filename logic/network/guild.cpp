@@ -127,7 +127,7 @@ void onGetSelfGangData::refused(int nCode) const { leaveWhenOut(nCode); }
 rewardResult onGangSign::read(const replyView&) const {
     auto& gang = data_manager->GangAttrData;
     const auto* pOwn = gang.getExtraSelfData();
-    const auto* pRow = pOwn ? data_manager->GangData.getNextSign(pOwn->signDays) : nullptr;
+    const auto* pRow = pOwn ? data_manager->GangData.getNextSign(pOwn->getSignDays()) : nullptr;
     gang.signToday();
     if (!pRow) return {};
     sendEvent(SocietyConversionChange{pRow->donationAward});

@@ -2,6 +2,7 @@
 
 #include "logic/data/chat/mail_data.h"
 #include "logic/data/data_manager.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/player/checks.h"
 #include "logic/data/player/pay.h"
 #include "logic/data/player/player_attr_data.h"

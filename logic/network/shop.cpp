@@ -1,10 +1,12 @@
 #include "logic/network/shop.h"
 
 #include "logic/data/data_manager.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/pay.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/prop_data.h"
+#include "logic/data/shop/mall_rules.h"
 #include "logic/network/read_equip.h"
 #include "logic/network/read_player.h"
 #include "logic/network/read_reward.h"

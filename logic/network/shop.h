@@ -11,8 +11,6 @@ enum class marketDeed { offers, gold, tear, tribute };
 
 // ---- The mall: offers that the server has chosen for the player. The answers bring them as they are then.
 
-inline constexpr std::int64_t nMallRenewal = nDaySeconds / 2;    // the offers are renewed that often, from midnight on
-
 struct onGetStore {
     static constexpr std::string_view service = "ZkMain.GetStore";
     storeData read(const replyView& reply) const;
@@ -58,8 +56,6 @@ struct onBuyGold {
 
 // ---- Star tears, and what a tribute of three of them brings
 
-inline constexpr int nStarTearId = 2001, nTributeTears = 3;
-inline constexpr std::int64_t nFreeTearWait = 22 * 3600;         // from one free tear to the next
 std::optional<std::int64_t> getFreeTearTime();                   // from when on there is one
 int getStarTearsBought();                                        // today
 

@@ -1,5 +1,6 @@
 #include "logic/network/team_war.h"
 
+#include "logic/data/arena/arena_rules.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/player/pay.h"
 #include "logic/data/player/player_attr_data.h"
@@ -33,7 +34,7 @@ teamInfo onWarInfo::read(const replyView& reply) const {
 }
 
 warTeam onWarTeam::read(const replyView& reply) const {
-    pay({.nMoney = playerAttrData::createTeamWarMoney});
+    pay({.nMoney = createTeamWarMoney});
     return parseWarTeam(reply);
 }
 warTeam onWarTeamShow::read(const replyView& reply) const { return parseWarTeam(reply); }

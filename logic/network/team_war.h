@@ -57,7 +57,6 @@ struct onWarTeamAppend {
 
 struct onWarTeamReject {
     static constexpr std::string_view service = "ZkOther.WarTeamReject";
-    static constexpr int costKickout = 20;
     userId id{};
     memberToReject once() const { return memberToReject{static_cast<std::int64_t>(id)}; }
     void write(requestText& text) const { text.add("WarUserId", id); }

@@ -4,6 +4,7 @@
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/pay.h"
 #include "logic/data/player/player_attr_data.h"
+#include "logic/data/trials/baiyin_data.h"
 #include "logic/data/trials/champion_data.h"
 #include "logic/data/trials/trail_data.h"
 #include "logic/network/read_league.h"

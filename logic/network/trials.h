@@ -27,7 +27,6 @@ struct onLeagueSweep {
 // Ends a running sweep at once.
 struct onLeagueFinsh {
     static constexpr std::string_view service = "ZkMain.LeagueFinsh";
-    static constexpr int diamFee = 999;
     trialDeed once() const { return trialDeed::sweep; }
     void read(const replyView& reply) const;
 };

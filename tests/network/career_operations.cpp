@@ -1,3 +1,4 @@
+#include "logic/data/item/goods_ids.h"
 #include "logic/network/career.h"
 #include "tests/state/somebody.h"
 
@@ -34,14 +35,14 @@ TEST(CareerOperations, upgrade) {
 TEST(CareerOperations, washUsesThePotionFirst) {
     for (const bool bPotion : {true, false}) {
         somebody player(beginner());
-        if (bPotion) data_manager->PropData.addNewData(prop_data::washWaterId, 1);
+        if (bPotion) data_manager->PropData.addNewData(washWaterId, 1);
         player.call(onWash{}, R"({"Code":2001})");
         EXPECT_EQ(player.record().jobPoint, 2);
         player.call(onWash{});
         EXPECT_EQ(player.record().jobPoint, 16);
         EXPECT_TRUE(player.record().jobDatas.empty() && player.record().skills.empty());
         EXPECT_EQ(player.record().userMoney, bPotion ? 5000 : 3000);
-        EXPECT_EQ(player.held(prop_data::washWaterId), 0);
+        EXPECT_EQ(player.held(washWaterId), 0);
     }
 }
 

@@ -1,3 +1,4 @@
+#include "logic/data/item/goods_ids.h"
 #include "logic/network/shop.h"
 #include "logic/text/text.h"
 #include "tests/state/somebody.h"

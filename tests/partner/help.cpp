@@ -1,5 +1,6 @@
 // A partner task that the guild is asked to help with.
 #include "logic/data/chat/mail_data.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/player/checks.h"
 #include "logic/network/guild.h"
 #include "logic/network/mail.h"

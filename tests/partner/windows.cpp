@@ -1,5 +1,6 @@
 // The tavern, from its building in the city.
 #include "logic/data/data_manager.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/partner/buddy_data.h"
 #include "logic/data/player/checks.h"
 #include "logic/data/player/equip_data.h"

@@ -1,11 +1,12 @@
 // Where the player spends diamonds and buys them: the top-up window, the mall and the dream land.
 #include "logic/data/data_manager.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/checks.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/shop/charge_order_manager.h"
+#include "logic/data/shop/mall_rules.h"
 #include "logic/events/player.h"
-#include "logic/network/shop.h"
 #include "logic/network/shop.h"
 #include "logic/text/text.h"
 #include "tests/kit/city_player.h"

@@ -1,4 +1,5 @@
 // Dialogs that an answer closes.
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/player/checks.h"
 #include "logic/enum.h"
 #include "tests/kit/strong_player.h"

@@ -16,9 +16,9 @@ constexpr int EActivityOrde[] = {EAM_FESTIVAL_SURPRISE, EAM_OPEN_SERVER, EAM_ROT
 bool isClaimed(const claimList& tClaims, std::int64_t nId) { return std::ranges::find(tClaims, nId) != tClaims.end(); }
 bool isFirst(const claimList& tClaims, std::int64_t n) { return !tClaims.empty() && tClaims.front() == n; }
 
-// Seven days and the whole week. One day is claimed a day.
+// Seven days and the whole week. One day is claimed a day. The whole week lights the centre's red dot only with all seven, though
+// six are enough to claim it: that is how it is meant.
 bool isWeekActive(const activityAward& award, const claimList& tClaims, std::int64_t nAmount, std::int64_t nNow) {
-    constexpr int nWholeWeek = 8;
     return award.activityId == nWholeWeek ? tClaims.size() >= 7 : award.activityLimit <= nAmount && !isClaimed(tClaims, weekDayOf(nNow));
 }
 

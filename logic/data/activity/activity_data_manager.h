@@ -31,6 +31,12 @@ void renewActivities(UserInfo& player, const countedTime& last, const countedTim
 
 inline constexpr std::int64_t nCardSeconds = 30 * nDaySeconds, nLevelRaceSeconds = 7 * nDaySeconds;
 inline constexpr int nFreshmanDays = 8;
+inline constexpr int nGrowthPlanMoney = 998, nGrowthPlanVip = 2;
+
+// The weekly recharge and spending: a reward for each day, and one more for six of them.
+enum ConsumeType { RECHARGE = 1, CONSUME };
+inline constexpr int nWholeWeek = 8;                     // its number behind the seven days
+inline constexpr std::size_t nDaysForWeek = 6;
 
 // Which activities are open, and what the player can claim there. A claim itself is an operation.
 class activityDataManager final : public eventOwner {

@@ -35,3 +35,10 @@ inline std::int64_t getTurntableChange(std::int64_t nNow) {
 }
 // A day after the last free draw the next one is due. A time of more than a day ahead was set by a clock that has gone wrong.
 inline bool isFreeDrawDue(std::int64_t nLast, std::int64_t nNow) { return nNow - nLast >= nDaySeconds || nLast - nNow >= nDaySeconds; }
+
+// A place of the ranking.
+struct turntablePlace {
+    int Rank = 0;
+    std::string UserName;
+    std::int64_t Number = 0;                                     // points
+};

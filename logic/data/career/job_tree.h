@@ -9,3 +9,5 @@ constexpr int getParentJob(int nJobId) {
     if (nJobId >= 5) return (nJobId - 5) / 2 + 2;
     return nJobId >= 2 ? nFirstJob : 0;
 }
+
+inline constexpr int washPointNeedMoney = 2000;                  // gives all points back, where no potion does

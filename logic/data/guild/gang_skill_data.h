@@ -8,6 +8,8 @@ struct gangSkillRow {
     std::string detail;
 };
 
+inline constexpr int tGangSkills[] = {780001, 780002};           // what the trainer teaches
+
 // The skills that the guild's training hall gives to every member, level by level.
 class gangSkillData {
 public:

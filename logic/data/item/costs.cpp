@@ -1,5 +1,7 @@
 #include "logic/data/item/costs.h"
 
+#include "logic/data/item/goods_ids.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -15,7 +17,7 @@ cost getStrengthenCost(const equipRow& row, int nStrengthLevel) {
         const double fRatio = row.nPos >= 1 && row.nPos <= ESPT_COUNT ? EEquipPosRatio[row.nPos] : 0;
         return static_cast<std::int64_t>(std::floor(fBase * (nStrengthLevel + 1) * fRatio * row.quality * row.level));
     };
-    return {price(200), 5001, price(0.3)};
+    return {price(200), elitesId, price(0.3)};
 }
 
 cost getWashCost(const equipRow& row) { return {row.washCoinCost}; }

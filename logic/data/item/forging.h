@@ -1,5 +1,7 @@
 #pragma once
 
-// The forge: what is the same for the player's window and for the server.
+// The forge and its offers.
 
-inline constexpr int refreshDefaultNumber = 5;           // free refreshes a day
+inline constexpr int refreshDefaultNumber = 5;                           // free refreshes a day
+inline constexpr int refreshMoney = 20;                                  // for one more
+inline constexpr int forceRefreshMoney = 200, forceRefreshLevel = 30;    // for offers of suits, from that level on

@@ -11,9 +11,8 @@ buddyAward::buddyAward(std::string_view strReward) {
     if (tFields.size() > 2) nCount = toNumber<std::int64_t>(tFields[2]);
 }
 
-// The levels of the table end at 10.
 const closeRow* buddyData::getCloseDataWithActorId(int nActorId, int nLevel) const {
-    nLevel = nLevel < 0 ? 1 : std::min(nLevel, 10);
+    nLevel = nLevel < 0 ? 1 : std::min(nLevel, nMostCloseness);
     const auto& tRows = closes.all();
     const auto it = std::ranges::find_if(tRows, [&](const auto& row) { return row.second.nActorId == nActorId && row.second.nLevel == nLevel; });
     return it == tRows.end() ? nullptr : &it->second;

@@ -62,6 +62,8 @@ struct partnerInfo {
     std::int64_t nPeach = 0;                 // hearts given towards its next level
 };
 
+inline constexpr int nMostCloseness = 10;
+
 // What a training costs, and how far it leads. The better ones also want a VIP level.
 struct fosterTier {
     std::int64_t nGold = 0, nMoney = 0;

@@ -16,7 +16,6 @@ void changeGold(std::int64_t nAmount);
 void changeMoney(std::int64_t nAmount);
 void changPropNumber(int nGoodsId, std::int64_t nCount);
 
-inline constexpr int nItemHeartId = 5601;               // raises a partner's closeness
 std::int64_t getItemCount(int nGoodsId);                // of goods, or of a kind of equipment in the bag
 std::string getGoodName(int nGoodsId);
 std::string getEquipName(int nGoodsId);

@@ -1,6 +1,7 @@
 #include "logic/data/player/equip_data.h"
 
 #include "logic/data/data_manager.h"
+#include "logic/data/item/bag_rules.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/partner/buddy_data.h"
 #include "logic/data/player/player_attr_data.h"
@@ -138,7 +139,7 @@ equipList equip_data::getDatasWithPos(int nPosition, std::optional<EEquipArrayTy
 
 equipList equip_data::getBagDatasWithPos(int nPosition) const {
     const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
-    const int nMaxLevel = pPlayer ? pPlayer->userLevel + 10 : 200;
+    const int nMaxLevel = pPlayer ? pPlayer->userLevel + nLevelsAhead : 200;
     return bestFirst(piecesThat(getDataArray(EEAT_BAG), [&](const auto& piece) { return piece.Position == nPosition && piece.Level <= nMaxLevel; }));
 }
 

@@ -1,6 +1,7 @@
 #include "logic/data/player/pay.h"
 
 #include "logic/data/data_manager.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/prop_data.h"
 #include "logic/events/guild.h"
@@ -19,10 +20,9 @@ void credit(const rewardResult& won) {
 }
 
 void payKeys(const std::vector<battleBox>& tBoxes) {
-    constexpr int nFirstBox = 4001, nFirstKey = 4500;
     for (const auto& box : tBoxes) {
         if (box.Flag != BOX_FLAG_ADD) continue;
-        const int nKeyId = nFirstKey + box.BoxId - nFirstBox;
+        const int nKeyId = getKeyId(box.BoxId);
         const bool bHeld = data_manager->PropData.getProp(nKeyId).has_value();
         data_manager->PropData.takeUsed(nKeyId, 1);
         if (bHeld) sendEvent(UpdatePropItemInfo{});

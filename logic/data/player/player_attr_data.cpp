@@ -2,7 +2,10 @@
 
 #include "logic/data/activity/activity_data_manager.h"
 #include "logic/data/activity/task_info_data.h"
+#include "logic/data/arena/arena_rules.h"
+#include "logic/data/battle/map_rules.h"
 #include "logic/data/data_manager.h"
+#include "logic/data/item/bag_rules.h"
 #include "logic/data/item/forging.h"
 #include "logic/data/player/player_exp_data.h"
 #include "logic/data/shop/vip.h"

@@ -86,11 +86,6 @@ public:
     std::vector<skillEntry> getRaceSkill() const;
     std::vector<skillEntry> getPartnerSkill() const;
 
-    static constexpr int dekaronDefaultNumber = 3, rankCompeteDefaultNumber = 5;
-    static constexpr int bagDefaultSize = 50, bagPaddDefaultNumber = 10, bagPaddNeedMoney = 100;
-    static constexpr int washPointNeedMoney = 2000, createTeamWarMoney = 50;
-    static constexpr int nFirstMapId = 1001;
-
 private:
     void changeDekaron(int nLeft, int nBought);
     void changeRankCompete(int nChange);

@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr int tGangSkills[] = {780001, 780002};
 int partnerSkillId(int nPartnerId, int nLevel) { return 700000 + (80 + nPartnerId) * 1000 + nLevel; }
 
 void addOthers(std::vector<skillEntry>& tSkills, int nSkillId, std::string strInfo = {}) {

@@ -27,8 +27,6 @@ public:
     std::vector<propStack> getDataWithType(int nGoodsType) const;
 
     static constexpr int maxNumber = 9999, maxStacks = 1000;
-    static constexpr int elitesId = 5001;                        // strengthening essence
-    static constexpr int washWaterId = 7001, washWaterNumber = 1;
 
 private:
     struct held { std::int64_t nTotal = 0; int nLuckyValue = 0; };   // below 0: used before they came

@@ -1,5 +1,8 @@
 #pragma once
 #include "logic/data/tables.h"
+
+inline constexpr int nFirstFloor = 1001;
+inline constexpr int diamFee = 999;                              // ends a running sweep at once
 #include "logic/text/joined_text.h"
 
 // One floor of the silver league's tower.

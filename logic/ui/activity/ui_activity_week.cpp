@@ -20,7 +20,6 @@ struct weekKind {
 };
 constexpr weekKind tWeeks[] = {{EAM_EVERYDAY_CHARGE, "uiActivityMzcz", "ui_huodong_mzcz.csd", "当前已充值 ", "还需充值", "元", &UserInfo::dayPayment},
                                {EAM_EVERYDAY_CONSUME, "uiActivityMzxf", "ui_huodong_mzxf.csd", "当前已消费 ", "还需消费", "钻石", &UserInfo::dayConsume}};
-constexpr int nWeekReward = 8, nDaysForReward = 6;       // the number of the whole week, and how many of its days bring that reward
 
 std::int64_t getAmount(const weekKind& week) {
     const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
@@ -43,9 +42,9 @@ public:
         child("text_title").setText(enumWeek[curIndex - 1]);
         const auto& tClaims = data_manager->PlayerAttrData.getClaims(*claimsOf(week.eMode));
         const bool bClaimed = std::ranges::count(tClaims, curIndex) > 0;
-        txtNotice.setVisible(curIndex != nWeekReward);
-        if (curIndex == nWeekReward) {
-            const bool bReached = bClaimed || tClaims.size() >= nDaysForReward;
+        txtNotice.setVisible(curIndex != nWholeWeek);
+        if (curIndex == nWholeWeek) {
+            const bool bReached = bClaimed || tClaims.size() >= nDaysForWeek;
             reward.show(bClaimed ? claimState::claimed : bReached ? claimState::open : claimState::unreached);
             return reward.button.setVisible(bReached);
         }
@@ -96,13 +95,13 @@ private:
         });
     }
     void onReceive(const uiActivityWeekItem<nType>& row) {
-        send(onWeekReward{nType, row.curIndex == nWeekReward}, [this, &row](const auto& won) {
+        send(onWeekReward{nType, row.curIndex == nWholeWeek}, [this, &row](const auto& won) {
             showGains(row.reward.button, won);
             if (won) days.refresh(), weekReward.updateView();
         });
     }
     void showWeekReward() {
-        if (tRewards) weekReward.updateData(nWeekReward, tRewards->back());
+        if (tRewards) weekReward.updateData(nWholeWeek, tRewards->back());
     }
 
     static constexpr const weekKind& week = tWeeks[nType - 1];

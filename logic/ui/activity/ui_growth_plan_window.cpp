@@ -1,3 +1,4 @@
+#include "logic/data/activity/activity_data_manager.h"
 #include "logic/data/player/checks.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/network/activity.h"
@@ -37,8 +38,8 @@ private:
     }
     void onBuy() {
         if (gNetwork->isUnderWay(onBuyGrowthPlan{})) return;
-        if (!isVipEnough(onBuyGrowthPlan::needVip)) return showSimpleNotice(text("需要VIP", onBuyGrowthPlan::needVip, "级方可购买！"));
-        confirm(text("需要花费", onBuyGrowthPlan::needMoney, "钻石，是否确定购买？"), [this] {
+        if (!isVipEnough(nGrowthPlanVip)) return showSimpleNotice(text("需要VIP", nGrowthPlanVip, "级方可购买！"));
+        confirm(text("需要花费", nGrowthPlanMoney, "钻石，是否确定购买？"), [this] {
             send(onBuyGrowthPlan{}, [this](const auto& bought) { if (bought) refresh(); });
         });
     }

@@ -1,4 +1,5 @@
 #pragma once
+#include "logic/data/arena/arena_rules.h"
 #include "logic/data/player/checks.h"
 #include "logic/events/battle.h"
 #include "logic/network/arena.h"
@@ -62,7 +63,7 @@ public:
     const meleeData* getData() const { return melee ? &*melee : nullptr; }
     // How long the list still holds. When its time is over, the server is asked for the next one.
     std::int64_t getTimeLeft() {
-        const auto nLeft = melee ? melee->curTime + 7200 - now() : 0;
+        const auto nLeft = melee ? melee->curTime + nMeleeSeconds - now() : 0;
         if (melee && nLeft <= 0 && now() >= nNextAsk) load();
         return std::max<std::int64_t>(nLeft, 0);
     }

@@ -1,3 +1,4 @@
+#include "logic/data/arena/arena_rules.h"
 #include "logic/data/arena/rank_award_data.h"
 #include "logic/ui/arena/ui_melee_view.h"
 #include "logic/ui/kit/sub_window.h"
@@ -58,7 +59,6 @@ private:
         setButtonType(EBT_COMPETE);
     }
     void startCountdown() {
-        constexpr std::int64_t refreshInterval = 300;
         const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
         const auto nPassed = pPlayer ? now() - static_cast<std::int64_t>(pPlayer->raceTimeData.time) : refreshInterval;
         nNextRace = nPassed < refreshInterval ? now() + std::min(refreshInterval - nPassed + 10, refreshInterval) : 0;
@@ -128,7 +128,7 @@ private:
     }
 
     void buyNumber() {
-        if (checkMoney(onBuyRankCompeteNumber::needMoney)) confirm("购买一次需花费20钻，是否购买？", [this] { send(onBuyRankCompeteNumber{}); });
+        if (checkMoney(nRankCompeteMoney)) confirm(text("购买一次需花费", nRankCompeteMoney, "钻，是否购买？"), [this] { send(onBuyRankCompeteNumber{}); });
     }
 
     arenaView eButtonType = EBT_COMPETE, eRankType = EBT_COMPETE;   // the tab, and the view: its own or its ranking

@@ -1,3 +1,4 @@
+#include "logic/data/arena/arena_rules.h"
 #include "logic/data/arena/team_award_data.h"
 #include "logic/data/arena/war_times.h"
 #include "logic/data/data_manager.h"
@@ -85,18 +86,18 @@ private:
     standing getStanding() const {
         if (!info) return unknown;
         // A registration holds for the next war.
-        const auto nRegistered = timeOfDay((info->time + 999) / 1000), nTime = timeOfDay(now());
+        const auto nRegistered = timeOfDay((info->time + 999) / 1000), nTime = now() - getTodayTimestamp();
         const bool bExpired = std::ranges::any_of(tWarTimes, [&](auto nStart) { return nRegistered < nStart && nTime > nStart + warNeedTime; });
         if (!info->bWarRegistered || bExpired) return outside;
         return info->bCaptain ? captain : info->bTeam ? member : searching;
     }
 
     void showTime() {
-        if (const int nMatch = warOrderAt(timeOfDay(now())); std::exchange(nOrder, nMatch) != nMatch) {
+        if (const int nMatch = warOrderAt(now() - getTodayTimestamp()); std::exchange(nOrder, nMatch) != nMatch) {
             updateView();
             if (nMatch == 0) nNextAsk = 0;
         }
-        const auto strClock = toClock(untilNextWar(timeOfDay(now())), "");
+        const auto strClock = toClock(untilNextWar(now() - getTodayTimestamp()), "");
         for (std::size_t i = 0; i < 6; ++i) child(text("image_time", i + 1)).setImage(text("ui_sc_wz", strClock.substr(i, 1)));
         if (mainPanel.isVisible() && now() >= nNextAsk) request();
     }
@@ -149,8 +150,8 @@ private:
             return manager.managerTeam();
         default: break;
         }
-        if (!isMoneyEnough(playerAttrData::createTeamWarMoney)) return showSimpleNotice("钻石不足");
-        confirm(text("创建队伍需要花费", playerAttrData::createTeamWarMoney, "钻石你确定要创建吗？"), [this] {
+        if (!isMoneyEnough(createTeamWarMoney)) return showSimpleNotice("钻石不足");
+        confirm(text("创建队伍需要花费", createTeamWarMoney, "钻石你确定要创建吗？"), [this] {
             send(onWarTeam{}, [this](const auto& team) { if (team) take({.bWarRegistered = true, .bCaptain = true, .time = now() * 1000}, *team); });
         });
     }

@@ -1,5 +1,6 @@
 #include "logic/ui/arena/ui_team_manager.h"
 
+#include "logic/data/arena/arena_rules.h"
 #include "logic/data/city/create_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/item/item_data.h"
@@ -81,10 +82,10 @@ void uiTeamManager::onAddPlayer() {
 
 void uiTeamManager::onKickout(std::size_t nPlace) {
     if (nPlace == nCaptainPlace) return showSimpleNotice("你是队长");
-    if (!isMoneyEnough(onWarTeamReject::costKickout)) return showSimpleNotice("钻石不够");
+    if (!isMoneyEnough(costKickout)) return showSimpleNotice("钻石不够");
     const auto* pMember = getFighter(nPlace);
     if (!pMember) return;
-    confirm(text("踢出队员需要花费", onWarTeamReject::costKickout, "钻石，你确定要踢出队员么?"), [this, id = pMember->userId] {
+    confirm(text("踢出队员需要花费", costKickout, "钻石，你确定要踢出队员么?"), [this, id = pMember->userId] {
         send(onWarTeamReject{id}, [this, id](const auto& done) {
             if (!done) return;
             std::erase_if(team.memberData, [&](const auto& member) { return member.userId == id; });

@@ -1,4 +1,5 @@
 #include "logic/data/data_manager.h"
+#include "logic/data/item/bag_rules.h"
 #include "logic/data/player/checks.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/player/prop_data.h"
@@ -97,7 +98,7 @@ private:
         const auto& player = data_manager->PlayerAttrData;
         const auto* pPlayer = player.getMainPlayerData();
         if (!pPlayer) return;
-        constexpr int nPlaces = playerAttrData::bagPaddDefaultNumber, nMoney = playerAttrData::bagPaddNeedMoney;
+        constexpr int nPlaces = bagPaddDefaultNumber, nMoney = bagPaddNeedMoney;
         const int nVip = pPlayer->vipLevel, nLeft = player.getCanPaddNumber();
         if (nLeft == 0) return confirm(usedUpText(nVip), showChargeWindow);
         if (!checkMoney(nMoney)) return;

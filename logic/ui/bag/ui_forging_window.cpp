@@ -1,4 +1,5 @@
 #include "logic/data/data_manager.h"
+#include "logic/data/item/forging.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/checks.h"
 #include "logic/data/player/player_attr_data.h"
@@ -157,12 +158,12 @@ private:
 
     void onRefresh() {
         if (data_manager->PlayerAttrData.getRefreshNumber() > 0) return fetch(onForgingRefresh{});
-        if (!checkMoney(onForgingRefresh::refreshMoney)) return;
-        confirm(text("刷新将花费", onForgingRefresh::refreshMoney, "钻石"), [this] { fetch(onForgingRefresh{}); });
+        if (!checkMoney(refreshMoney)) return;
+        confirm(text("刷新将花费", refreshMoney, "钻石"), [this] { fetch(onForgingRefresh{}); });
     }
     void onForceRefresh() {
-        if (!isLevelOk(onForgingForceRefresh::forceRefreshLevel)) return showSimpleNotice("30级开启，可直接刷出套装图纸！");
-        confirm(text("将花费", onForgingForceRefresh::forceRefreshMoney, "钻石，可直接刷出套装图纸，是否刷新？"), [this] { fetch(onForgingForceRefresh{}); });
+        if (!isLevelOk(forceRefreshLevel)) return showSimpleNotice("30级开启，可直接刷出套装图纸！");
+        confirm(text("将花费", forceRefreshMoney, "钻石，可直接刷出套装图纸，是否刷新？"), [this] { fetch(onForgingForceRefresh{}); });
     }
 
     forgingOffers equipData;                 // by slot; one without goods is a place that became empty

@@ -1,4 +1,5 @@
 #include "logic/data/data_manager.h"
+#include "logic/data/item/bag_rules.h"
 #include "logic/data/player/checks.h"
 #include "logic/events/login.h"
 #include "logic/network/bag.h"
@@ -17,7 +18,7 @@ class uiMelting final : public uiWindow {
 public:
     explicit uiMelting(uiBagPage& bag) : uiWindow("uiMelting", bag.child("ui_bb_rl_main")), bag(bag) {
         for (const auto line : tLines) line.setAnimationSpeed(25, false);   // long enough to be read
-        for (std::size_t i = 0; i < 6; ++i) {
+        for (std::size_t i = 0; i < nMostMelted; ++i) {
             const auto& slot = equipZone.emplace_back(*this, child(text("rl_slot_", i + 1, "/Panel_1")), slotParts{.strStrength = "Text_2", .strGodly = "", .strStones = "", .strHint = "Image_2"});
             onClick(slot.mainWindow, [this, i] { onClickEquip(i); });
         }
@@ -100,7 +101,7 @@ private:
     std::vector<equipId> chooseData;
     std::deque<uiEquipSlot> equipZone;
     widget imgFire = child("ProjectNode_2");
-    static constexpr std::size_t nPieceLines = 6;
+    static constexpr std::size_t nPieceLines = nMostMelted;
     const std::array<widget, 11> tLines{child("text_zb_1"), child("text_zb_2"), child("text_zb_3"), child("text_zb_4"), child("text_zb_5"), child("text_zb_6"),
                                         child("text_sp_1"), child("text_sp_2"), child("text_sp_3"), child("text_sp_4"), child("text_qhjh")};
 };

@@ -1,6 +1,8 @@
 #include "logic/data/battle/skill_data.h"
 #include "logic/data/career/job_tree.h"
+#include "logic/data/career/open_careers.h"
 #include "logic/data/data_manager.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/checks.h"
 #include "logic/data/player/player_attr_data.h"
@@ -19,46 +21,6 @@ namespace {
 // Three plates lie on one another, each with a career of the first stage and the six behind it. In this order, turns to the
 // right bring them to the front.
 constexpr struct { std::string_view strCode; int tJobs[7]; } tPlates[] = {{"ll", {2, 5, 6, 11, 12, 13, 14}}, {"zl", {4, 9, 10, 19, 20, 21, 22}}, {"mj", {3, 7, 8, 15, 16, 17, 18}}};
-
-bool isLearned(int nJobId, int nLevel) {
-    const auto* pRow = data_manager->ItemData.getJobData(nJobId);
-    return pRow && nLevel >= pRow->upgradeNextLevel;
-}
-
-struct openCareers {
-    std::map<int, int> tLevels;              // what he has, what led to it, and at level 0 what he may begin
-    int nLast = nFirstJob;
-    int nFinished = 0;                       // lines
-};
-
-// A line goes on behind its last career. Beside a finished one he may begin another, at any fork that he has passed.
-openCareers getOpenCareers(const std::vector<jobEntry>& tJobs) {
-    openCareers open;
-    auto& tLevels = open.tLevels;
-    if (tJobs.empty()) tLevels[nFirstJob] = 0;
-    std::size_t nLearned = 0;
-    for (const auto& job : tJobs) {
-        open.nLast = job.curJobType;
-        tLevels[open.nLast] = job.curJobLevel;
-        for (int nId = getParentJob(open.nLast); nId != 0 && tLevels.try_emplace(nId, 10).second;) nId = getParentJob(nId);
-        if (!isLearned(open.nLast, job.curJobLevel)) continue;
-        ++nLearned;
-        open.nFinished += open.nLast >= nFirstLastStageJob;
-    }
-    if (open.nFinished >= 2) return open;
-
-    const auto openBehind = [&](int nFrom, int nTo) {
-        for (int nId = nFirstJob + 1; nId <= nLastJob; ++nId)
-            if (const int nParent = getParentJob(nId); nParent >= nFrom && nParent <= nTo && tLevels.contains(nParent)) tLevels.try_emplace(nId, 0);
-    };
-    const int nFork = open.nLast >= nFirstLastStageJob ? nFirstJob : open.nLast;
-    if (isLearned(open.nLast, tLevels[open.nLast])) openBehind(nFork, nFork);
-    if (nLearned != tJobs.size()) return open;
-    const auto nOpen = tLevels.size();
-    if (nLearned == 2 && nOpen == 7) openBehind(2, 4);
-    else if ((nLearned == 2 || nLearned == 3) && nOpen == 8) openBehind(5, 10);
-    return open;
-}
 
 // One career of the wheel.
 struct discEntry {
@@ -125,7 +87,7 @@ private:
     void viewJob(std::optional<int> nSelected = {}) {
         const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
         if (!pPlayer) return;
-        const auto open = getOpenCareers(pPlayer->jobDatas);
+        const auto open = getOpenCareers(data_manager->ItemData, pPlayer->jobDatas);
         for (auto& job : discList) {
             const auto it = open.tLevels.find(job.jobId);
             job.show(it == open.tLevels.end() ? std::nullopt : std::optional(it->second));
@@ -215,8 +177,8 @@ private:
     void onWash() {
         const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
         if (!pPlayer || pPlayer->jobDatas.empty()) return;
-        constexpr auto nPrice = playerAttrData::washPointNeedMoney;
-        const auto hasPotion = [] { return getItemCount(prop_data::washWaterId) >= prop_data::washWaterNumber; };
+        constexpr auto nPrice = washPointNeedMoney;
+        const auto hasPotion = [] { return getItemCount(washWaterId) >= washWaterNumber; };
         if (!hasPotion() && !isMoneyEnough(nPrice)) return confirm("钻石不足，是否充值", showChargeWindow);
         confirm(hasPotion() ? "您将消耗一个洗点药水，是否继续" : text("您当前没有洗点药水，将消耗", nPrice, "钻石，是否继续"), [=, this] {
             if (hasPotion() || isMoneyEnough(nPrice)) send(::onWash{}, [this](const auto& done) { if (done) viewJob(); });

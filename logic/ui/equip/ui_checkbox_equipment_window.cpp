@@ -1,4 +1,5 @@
 #include "logic/data/data_manager.h"
+#include "logic/data/item/bag_rules.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/equip_data.h"
 #include "logic/ui/kit/pooled_list.h"
@@ -82,7 +83,7 @@ private:
         if (piece && equipChooseType == EECT_SWALLOW) return ids(tEquips.getSwallowEquipDataWithPosAndType(equipmentId, piece->IsGodlyEquip(), ORANGE));
         return {};
     }
-    std::size_t getLimit() const { return equipChooseType == EECT_INHERIT ? 1 : 6; }
+    std::size_t getLimit() const { return equipChooseType == EECT_INHERIT ? 1 : nMostFed; }
     bool isChecked(equipId id) const { return std::ranges::find(checkedData, id) != checkedData.end(); }
 
     void onCheked(equipId id) {

@@ -1,4 +1,5 @@
 #include "logic/data/data_manager.h"
+#include "logic/data/item/bag_rules.h"
 #include "logic/data/item/costs.h"
 #include "logic/network/equip.h"
 #include "logic/text/text.h"
@@ -15,7 +16,7 @@ namespace {
 class uiEquipSwallowItem final : public uiEquipPanel {
 public:
     uiEquipSwallowItem(uiPart& owner, widget node) : uiEquipPanel("ui_equip_swallow_item", owner, node) {
-        for (int k = 1; k <= 6; ++k) {
+        for (int k = 1; k <= int{nMostFed}; ++k) {
             const auto& slot = tSlots.emplace_back(*this, base(text("ui_zbxq_bt_zbslot", k)), slotParts{.strIcon = "Image_7_0", .strStrength = "", .strStones = "", .strHint = ""});
             onClick(slot.mainWindow, &uiEquipSwallowItem::onSlot);
         }

@@ -1,6 +1,7 @@
 #include "logic/data/data_manager.h"
 #include "logic/data/guild/boss_buil_addition.h"
 #include "logic/data/guild/boss_hurt.h"
+#include "logic/data/guild/gang_data.h"
 #include "logic/data/guild/gonghui_boss_data.h"
 #include "logic/data/player/checks.h"
 #include "logic/data/player/player_attr_data.h"
@@ -28,8 +29,7 @@ public:
     }
 
 private:
-    static constexpr std::int64_t lastStartBossWarTime = 19 * 3600, refreshTimes = 14400, refreshBossHpTime = 120;
-    static constexpr int vipLim = 10;                                    // takes part without a word
+    static constexpr std::int64_t refreshBossHpTime = 120;
 
     void onShow() override {
         updateView();

@@ -1,3 +1,4 @@
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/player/checks.h"
 #include "logic/network/partner.h"
 #include "logic/ui/kit/text_input.h"

@@ -1,6 +1,7 @@
 #include "logic/data/data_manager.h"
 #include "logic/data/player/checks.h"
 #include "logic/data/player/player_attr_data.h"
+#include "logic/data/shop/mall_rules.h"
 #include "logic/data/shop/vip.h"
 #include "logic/network/shop.h"
 #include "logic/text/text.h"

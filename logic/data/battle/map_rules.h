@@ -1,0 +1,6 @@
+#pragma once
+
+// The maps where he idles, and their bosses.
+
+inline constexpr int nFirstMapId = 1001;
+inline constexpr int dekaronDefaultNumber = 3;                   // boss challenges a day
