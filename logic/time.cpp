@@ -17,24 +17,25 @@ std::tm localTime(std::int64_t nTime) {
 
 } // namespace
 
+std::int64_t calendarDay::of(std::int64_t nTime) {
+    if (nTime < nFirst || nTime >= nNext) {
+        nFirst = dayStampOf(nTime);
+        nNext = dayStampOf(nFirst + nDaySeconds * 3 / 2);
+    }
+    return nFirst;
+}
+
 std::int64_t gameTime::now() const {
     const auto nNow = static_cast<std::int64_t>(std::floor(gHost->clock.now()));
     return nAsked == 0 ? nNow : std::min(nNow, nLatest);
 }
-std::int64_t gameTime::getToday() {
-    if (const auto nNow = now(); nNow < nDay || nNow >= nNextDay) {
-        nDay = dayStampOf(nNow);
-        nNextDay = dayStampOf(nDay + nDaySeconds * 3 / 2);
-    }
-    return nDay;
-}
 bool gameTime::isMidnight() {
     const auto nToday = getToday(), nNow = now();
-    return nNow == nToday || nNow == nNextDay - 1;
+    return nNow == nToday || nNow == day.getNext() - 1;
 }
 void gameTime::ask() {
     getToday();
-    nAsked = now(), nLatest = nNextDay - 1;
+    nAsked = now(), nLatest = day.getNext() - 1;
 }
 void gameTime::answer() { nAsked = 0; }
 std::int64_t gameTime::getAsked() const { return nAsked == 0 ? now() : nAsked; }

@@ -40,20 +40,29 @@ struct duration {
 
 inline constexpr std::int64_t nDaySeconds = 86400;
 
+// Which day it is. The calendar is asked only when another one has begun.
+class calendarDay {
+public:
+    std::int64_t of(std::int64_t nTime);                   // the stamp of the day in which this moment lies
+    std::int64_t getNext() const { return nNext; }         // and of the one behind it
+
+private:
+    std::int64_t nFirst = 0, nNext = 0;
+};
+
 // The game's time: the one clock that the host keeps, but no day begins while the answer to a request of the day before is under
-// way. So what was asked before midnight is booked here as the server has booked it. Nobody else asks the calendar for today: the
-// moment at which the day ends is known.
+// way. So what was asked before midnight is booked here as the server has booked it.
 class gameTime {
 public:
     std::int64_t now() const;
-    std::int64_t getToday();
+    std::int64_t getToday() { return day.of(now()); }
     bool isMidnight();                                     // a second on either side, when the server may be in the other day
     void ask();                                            // a request leaves
     void answer();                                         // and its answer has been read
     std::int64_t getAsked() const;                         // when that request left; without one, now
 
 private:
-    std::int64_t nDay = 0, nNextDay = 0;                   // today's first moment and tomorrow's
+    calendarDay day;
     std::int64_t nAsked = 0, nLatest = 0;                  // of the request under way: when it left, and the last moment of that day
 };
 

@@ -47,8 +47,8 @@ std::vector<turntablePlace> rankTurntable(gameWorld& world, const playerRecord& 
 
 // Points last until the turntable closes. Then they bring what their place is worth.
 void payTurntablePoints(gameWorld& world, playerRecord& player) {
-    const bool bLasts = isTurntableOpen(player.nLastSeen) && world.now() < getTurntableChange(player.nLastSeen);
-    if (player.nTurntablePoints == 0 || bLasts) return;
+    if (player.nTurntablePoints == 0) return;
+    if (isTurntableOpen(player.nLastSeen) && world.now() < getTurntableChange(player.nLastSeen)) return;   // it lasts
     const auto tPlaces = rankTurntable(world, player);
     const int nRank = std::ranges::find(tPlaces, player.info.userName, &turntablePlace::UserName)->Rank;
     if (const auto* pRow = world.tables.turntableRanks.get_data(nRank))
@@ -59,8 +59,10 @@ void payTurntablePoints(gameWorld& world, playerRecord& player) {
 } // namespace
 
 void renewActivities(gameWorld& world, playerRecord& player) {
-    const auto now = getCountedTime(world.tables.activities, world.now());
-    renewActivities(player.info, std::exchange(player.counted, now), now);
+    if (player.counted.nDay != world.today()) {
+        const auto now = getCountedTime(world.tables.activities, world.now());
+        renewActivities(player.info, std::exchange(player.counted, now), now);
+    }
     payTurntablePoints(world, player);
 }
 

@@ -17,7 +17,8 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// One connection: the request is read as it comes, the answer is collected and goes out in one piece.
+// One connection: the request is read as it comes, the answer is collected and goes out in one piece. This class and the next one
+// override insides of cpp-httplib 0.11, Debian 12's; look here first when another version doesn't build.
 class serverLine final : public httplib::Stream {
 public:
     using moment = std::chrono::steady_clock::time_point;

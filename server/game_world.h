@@ -29,7 +29,7 @@ public:
     std::vector<userId>& getLadder();                        // of the arena, from the first place on
     bool hasPlatform() const { return settings.bPlatform; }
     std::int64_t now() const;
-    std::int64_t today() const { return dayStampOf(now()); }
+    std::int64_t today() const { return day.of(now()); }
     std::int64_t newId() { return ++nLastId; }
     int draw(int nFrom, int nTo) { return std::uniform_int_distribution(nFrom, nTo)(random); }   // both included
     double draw() { return std::uniform_real_distribution(0.0, 1.0)(random); }
@@ -45,6 +45,7 @@ private:
     const std::string& accountOf(std::string_view strSession) const;
 
     const serverSettings settings;
+    mutable calendarDay day;
     std::string strLastAccount;
     std::map<std::string, std::string> sessions;             // by account
     std::set<std::string, std::less<>> replaced;             // sessions that ended when the account logged in elsewhere

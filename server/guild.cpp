@@ -168,7 +168,7 @@ void huntUntil(gameWorld& world, ownedGang& gang, std::int64_t nUntil) {
 // They hunt every evening, whether or not a player looks.
 void hunt(gameWorld& world, ownedGang& gang) {
     const auto nextDay = [](std::int64_t nDay) { return dayStampOf(nDay + nDaySeconds * 3 / 2); };
-    if (gang.boss.time > 0)
+    if (gang.boss.time > 0 && gang.boss.time < world.today())
         for (auto nNext = nextDay(dayStampOf(gang.boss.time)); nNext <= world.today(); nNext = nextDay(nNext)) huntUntil(world, gang, nNext - 1);
     huntUntil(world, gang, world.now());
 }
@@ -180,7 +180,7 @@ ownedGang* gangOf(gameWorld& world, playerRecord& player) {
     auto& info = player.info;
     auto& own = player.gang.own;
     const auto it = std::ranges::find_if(world.gangs, [&](auto& one) { return memberOf(one.second, info.userId) != nullptr; });
-    if (own.lastSignTime < dayStampOf(world.today() - 1)) own.signDays = 0;
+    if (own.signDays > 0 && own.lastSignTime < dayStampOf(world.today() - 1)) own.signDays = 0;
     if (it == world.gangs.end()) {
         info.gangId = 0, info.trainerLevel = 0;
         return nullptr;

@@ -215,7 +215,6 @@ desktopHost::~desktopHost() { uiManager::onListen = nullptr, uiManager::onMisfit
 
 void desktopHost::later(std::function<void()> call) { all->tLater.push_back(std::move(call)); }
 bool desktopHost::isRestarting() const { return all->engine.bRestart; }
-bool desktopHost::hasTimer() const { return !all->engine.tTimers.empty(); }
 bool desktopHost::hasPrinted(std::string_view strPart) const {
     return std::ranges::any_of(printed, [&](const auto& strLine) { return strLine.find(strPart) != strLine.npos; });
 }

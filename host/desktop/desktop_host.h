@@ -40,7 +40,6 @@ public:
     void step(double fSeconds);                        // lets time pass, and calls the logic as the app would
     void later(std::function<void()> call);            // an answer that comes in the next step
     bool isRestarting() const;                         // the logic wants to start anew
-    bool hasTimer() const;
 
     // What the logic has printed, and what it told sound and shell, as "operation argument argument".
     std::vector<std::string> printed, asked;

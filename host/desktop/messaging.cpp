@@ -161,4 +161,3 @@ void messagingService::sendUnread(const packet& asked) {
     for (const auto& one : tBrought) answer(IM_CLOUND, IM_CLOUDMSG_LIMIT_NOTIFY, one.nFrom, one.strName, one.nTime, 0, one.strText, one.strExtension);
 }
 
-void messagingService::setNetState(bool bConnected) { answer(IM_LOGIN, IM_NET_STATE_NOTIFY, int{bConnected}); }

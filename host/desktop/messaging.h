@@ -8,7 +8,7 @@
 
 class desktopHost;
 
-// Stands in for the messaging service (its words are in logic/service/yaya.h): accounts, channels that remember what was said,
+// Stands in for the messaging service (its words are in logic/text/yaya.h): accounts, channels that remember what was said,
 // and private messages that wait for whoever is away. The game has one account at a time; others speak through say and whisper.
 class messagingService final : public hostMessaging {
 public:
@@ -44,7 +44,6 @@ public:
     std::function<void(const spoken&)> onSpoken;
 
     // What tests do to it.
-    void setNetState(bool bConnected);
     bool bStarts = true, bSilent = false;    // it starts; it never answers
     std::set<int> tRefused;                  // commands that it doesn't take
     std::set<int> tFailing;                  // answers of which the next one is a failure

@@ -1,7 +1,6 @@
 #pragma once
 #include <memory>
 
-
 // Owns every table of rules and every state of the player for the life of the program, and builds them in this order. Each
 // manager has a header of its own.
 class dataManager {

@@ -2,11 +2,8 @@
 #include "logic/events/event_manager.h"
 #include "logic/text/gains.h"
 
-#include <variant>
-
 struct widget;
 class uiSlideCom;
-class uiTouchCom;
 
 // ---- Pages and details
 

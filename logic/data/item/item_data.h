@@ -124,7 +124,6 @@ public:
     double getFightRatio(int nAttrId) const;
 
     const goodsRow* getGoodsData(int nGoodsId) const { return goods.get_data(nGoodsId); }
-    const std::map<int, goodsRow>& getGoodsList() const { return goods.all(); }
     const mapRow* getMapData(int nMapId) const { return maps.get_data(nMapId); }
     const std::map<int, mapRow>& getMapList() const { return maps.all(); }
     const vipBuyRow* getVipBuyData(int nNumber) const { return vipBuys.get_data(nNumber); }

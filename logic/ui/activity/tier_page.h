@@ -43,12 +43,7 @@ protected:
     }
 
     template <class F> void onClaim(F getRequest) {
-        onClick(reward.button, [this, getRequest] {
-            send(getRequest(), [this](const auto& won) {
-                showGains(reward.button, won);
-                if (won) list.refresh();         // he may have scrolled on: another cell shows the tier now
-            });
-        });
+        onClick(reward.button, [this, getRequest] { claim(reward.button, getRequest(), [this] { list.refresh(); }); });   // he may have scrolled on: another cell shows the tier now
     }
 
     int activityId = 0;

@@ -95,10 +95,7 @@ private:
         });
     }
     void onReceive(const uiActivityWeekItem<nType>& row) {
-        send(onWeekReward{nType, row.curIndex == nWholeWeek}, [this, &row](const auto& won) {
-            showGains(row.reward.button, won);
-            if (won) days.refresh(), weekReward.updateView();
-        });
+        claim(row.reward.button, onWeekReward{nType, row.curIndex == nWholeWeek}, [this] { days.refresh(), weekReward.updateView(); });
     }
     void showWeekReward() {
         if (tRewards) weekReward.updateData(nWholeWeek, tRewards->back());

@@ -15,10 +15,8 @@ private:
     // A code that is refused stays, to be mended.
     void onCdkeyExchange() {
         if (cdkey.text().empty()) return;
-        send(onCDkeyChange{cdkey.text()}, [this, strCode = cdkey.text(), close = closing()](const auto& won) {
-            if (!won) return;
+        claim(btnExchange, onCDkeyChange{cdkey.text()}, [this, strCode = cdkey.text(), close = closing()] {
             if (cdkey.text() == strCode) cdkey.setText("");
-            showGains(btnExchange, won);
             close();
         });
     }

@@ -8,12 +8,7 @@ namespace {
 class uiMonthCardWindow final : public uiCardPage {
 public:
     uiMonthCardWindow() : uiCardPage("uiMonthCardWindow", "ui_huodong_yueka.csd", MONTH_CARD_CHARGE, "购买月卡") {
-        onClick(reward.button, [this] {
-            send(onGetMonthCardAward{}, [this](const auto& won) {
-                showGains(reward.button, won);
-                if (won) showReward();
-            });
-        });
+        onClick(reward.button, [this] { claim(reward.button, onGetMonthCardAward{}, [this] { showReward(); }); });
     }
 
 private:

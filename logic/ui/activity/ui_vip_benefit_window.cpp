@@ -26,12 +26,7 @@ private:
 class uiVipBenefitWindow final : public uiVipPage<uiVipBenefitItem> {
 public:
     uiVipBenefitWindow() : uiVipPage("uiVipBenefitWindow", "ui_huodng_vipfuli.csd", EAM_VIP_BENEFIT) {
-        onClick(btnGet, [this] {
-            send(onGetVipBenefit{}, [this](const auto& won) {
-                showGains(btnGet, won);
-                if (won) onShow();
-            });
-        });
+        onClick(btnGet, [this] { claim(btnGet, onGetVipBenefit{}, [this] { onShow(); }); });
     }
 
 private:

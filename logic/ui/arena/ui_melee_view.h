@@ -84,9 +84,7 @@ private:
         const int nWins = melee->rewardField < 4 ? 4 : 9;
         if (melee->rewardField >= 9) return showSimpleNotice("已没有可以领取的奖励了");
         if (melee->winField < nWins) return showSimpleNotice("胜利的场数不够!");
-        send(onScuffleReward{nWins}, [this, nWins](const auto& won) {
-            showGains(btnReward, won);
-            if (!won) return;
+        claim(btnReward, onScuffleReward{nWins}, [this, nWins] {
             melee->rewardField = nWins;
             updateLoadingBar();
             showSimpleNotice(text("领取", nWins, "胜奖励成功！"));

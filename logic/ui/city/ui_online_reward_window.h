@@ -42,10 +42,9 @@ private:
 
     void getReward() {
         if (!wait.isOver()) return showSimpleNotice("时间未到，请耐心等待");
-        send(onlineTask{}, [this](const auto& won) {
-            showGains(mainWindow, won);
+        claim(mainWindow, onlineTask{}, [this] {
             const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
-            if (won && pPlayer) startWait(*pPlayer, getWait(*pPlayer));
+            if (pPlayer) startWait(*pPlayer, getWait(*pPlayer));
         });
     }
 

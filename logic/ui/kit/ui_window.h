@@ -46,9 +46,14 @@ protected:
     // A request. Its state part always runs; the answer comes here while this part lives.
     template <class Request> void send(Request request) { gNetwork->send(std::move(request)); }
     template <class Request, class F> void send(Request request, F onReply) { gNetwork->send(std::move(request), whileAlive(std::move(onReply))); }
-    // The same for what brings something: it floats up from the button. claim(btnReward, onMailReward{id})
-    template <class Request> void claim(widget button, Request request) {
-        send(std::move(request), [button](const auto& won) { showGains(button, won); });
+    // The same for what brings something: it floats up from the button, and what has to follow does.
+    // claim(btnReward, onMailReward{id}, [this] { refresh(); })
+    template <class Request> void claim(widget button, Request request) { claim(button, std::move(request), [] {}); }
+    template <class Request, class F> void claim(widget button, Request request, F onWon) {
+        send(std::move(request), [button, onWon = std::move(onWon)](const auto& won) {
+            showGains(button, won);
+            if (won) onWon();
+        });
     }
     static void showGains(widget button, const reply<rewardResult>& won) {
         if (won) sendEvent(AddMaoziInfoOfReward{{maoziGroupKey::button, button.nIndex}, *won});

@@ -26,7 +26,6 @@ struct widget {
 
     void setImage(std::string_view strImage) const { g_uimgr->set_window_bk_image(nIndex, strImage); }
     void setButtonImage(std::string_view strNormal, std::string_view strPressed = {}, std::string_view strDisabled = {}) const { g_uimgr->set_but_image(nIndex, strNormal, strPressed, strDisabled); }
-    void setColour(const textColour& c) const { g_uimgr->set_window_color(nIndex, c.red, c.green, c.blue, c.alpha); }
     void setAlpha(int nAlpha) const { g_uimgr->set_window_alpha(nIndex, nAlpha); }
     void setPercent(double fPercent) const { g_uimgr->set_window_percent(nIndex, std::min(fPercent, 100.0)); }
 
