@@ -3,7 +3,7 @@
 set -euo pipefail
 game=$1
 folder=$(mktemp -d)
-trap 'kill -KILL $(jobs -p) 2> /dev/null; rm -rf "$folder"' EXIT
+trap 'kill -KILL $(jobs -p) 2> /dev/null || true; rm -rf "$folder"' EXIT
 "$game" --headless --for 300 --seed 7 --picture "$folder/end.png" > "$folder/one" 2> "$folder/trace" || { tail -n 60 "$folder/trace"; exit 1; }
 "$game" --headless --for 300 --seed 7 > "$folder/other" 2> /dev/null
 cmp "$folder/one" "$folder/other"

@@ -130,10 +130,8 @@ void battleLogic::onBattleReply(const nextBattle& battle, int nMapId, const batt
     const bool bMail = battle.nType == BattleType::TEAM || battle.nType == BattleType::JJC;
     onPlayBattle(*log, bMail);
     const auto nOpened = battle.nType == BattleType::BOSS ? onClickBossEnd(log->result, battle.nMapId) : std::nullopt;
-    if (nOpened) {                                               // a map that was chosen meanwhile stays
-        if (!std::get<requesting>(state).bMapChosen) nNextMapId = *nOpened;
-        data_manager->PlayerAttrData.setHangMapId(nNextMapId);
-    }
+    if (nOpened && !std::get<requesting>(state).bMapChosen) nNextMapId = *nOpened;
+    else if (nOpened) data_manager->PlayerAttrData.setHangMapId(nNextMapId);   // a map that was chosen meanwhile stays
     eBattleType = battle.nType;
     shownLog = log;
     data_manager->PlayerAttrData.expectMoney(bMail ? 0 : getChestMoney(*log));
