@@ -138,7 +138,7 @@ void finishHunt(gameWorld& world, ownedGang& gang) {
 void strike(gameWorld& world, ownedGang& gang, std::int64_t nUntil) {
     if (!gang.bHunted) return;
     auto& boss = gang.boss;
-    const auto nEnd = boss.startTime + refreshTimes, nSeconds = std::max<std::int64_t>(std::min(nUntil, nEnd) - gang.nHuntedUntil, 0);
+    const auto nEnd = boss.startTime + gonghuiBossData::refreshTimes, nSeconds = std::max<std::int64_t>(std::min(nUntil, nEnd) - gang.nHuntedUntil, 0);
     gang.nHuntedUntil += nSeconds;
     std::map<userId, std::int64_t> blows;
     std::int64_t nAll = 0;
@@ -153,7 +153,7 @@ void strike(gameWorld& world, ownedGang& gang, std::int64_t nUntil) {
 // A day of hunting, up to that moment.
 void huntUntil(gameWorld& world, ownedGang& gang, std::int64_t nUntil) {
     auto& boss = gang.boss;
-    const auto nDay = dayStampOf(nUntil), nEvening = nDay + lastStartBossWarTime;
+    const auto nDay = dayStampOf(nUntil), nEvening = nDay + gonghuiBossData::lastStartBossWarTime;
     strike(world, gang, nUntil);                         // it may have begun on the day before
     if (boss.time != nDay) {
         boss.time = nDay, boss.openCount = 0, boss.bossId = std::max(boss.bossId, gonghuiBossData::nFirstBossId);
@@ -451,7 +451,7 @@ json openHunt(gameWorld& world, playerRecord& player, const serverCall&) {
     if (gang.info.gangGold < nCost) throw refusal{CODE_GANG_NO_FUND};
     gang.info.gangGold -= nCost;
     openBoss(world, gang, world.now());
-    if (player.info.vipLevel >= vipLim) gang.hunters[player.info.userId];
+    if (player.info.vipLevel >= gonghuiBossData::vipLim) gang.hunters[player.info.userId];
     return json::object();
 }
 

@@ -73,7 +73,7 @@ json leagueSweep(gameWorld& world, playerRecord& player, const serverCall&) {
 json leagueFinish(gameWorld& world, playerRecord& player, const serverCall& call) {
     auto& league = player.trials.league;
     if (league.state == 0) throw refusal{CODE_GONE};
-    player.payMoney(diamFee);
+    player.payMoney(baiyinData::diamFee);
     endSweep(world, player, league.maxId - league.id);
     return leagueInfo(world, player, call);
 }

@@ -59,7 +59,7 @@ void onLeagueInfo::read(const replyView& reply) const { data_manager->TrailData.
 
 void onLeagueFinsh::read(const replyView& reply) const {
     data_manager->TrailData.setLeagueData(parseLeagueInfo(reply));
-    pay({.nMoney = diamFee});
+    pay({.nMoney = baiyinData::diamFee});
 }
 
 void onTraining::read(const replyView& reply) const { takeTraining(reply); }

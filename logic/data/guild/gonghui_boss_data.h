@@ -14,6 +14,9 @@ class gonghuiBossData : public table<gangBossRow> {
 public:
     explicit gonghuiBossData(xls_file_loader& loader) : table(loader, "data/gonghui_boss.txt") {}
     static constexpr int nFirstBossId = 1;
+    static constexpr std::int64_t lastStartBossWarTime = 19 * 3600;      // after midnight: then the hunt begins by itself
+    static constexpr std::int64_t refreshTimes = 4 * 3600;               // and how long it lasts
+    static constexpr int vipLim = 10;                                    // from that VIP level on one takes part without a word
     const gangBossRow* getBoss(int nBossId) const { return get_data(nBossId) ? get_data(nBossId) : get_data(nFirstBossId); }
 };
 

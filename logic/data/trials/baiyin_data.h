@@ -2,7 +2,6 @@
 #include "logic/data/tables.h"
 
 inline constexpr int nFirstFloor = 1001;
-inline constexpr int diamFee = 999;                              // ends a running sweep at once
 #include "logic/text/joined_text.h"
 
 // One floor of the silver league's tower.
@@ -44,4 +43,5 @@ struct baiyinRow {
 class baiyinData : public table<baiyinRow> {
 public:
     explicit baiyinData(xls_file_loader& loader) : table(loader, "data/baiyin_data.txt") {}
+    static constexpr int diamFee = 999;                                  // diamonds; ends a running sweep at once
 };

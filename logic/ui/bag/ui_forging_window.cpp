@@ -162,7 +162,7 @@ private:
         confirm(text("刷新将花费", refreshMoney, "钻石"), [this] { fetch(onForgingRefresh{}); });
     }
     void onForceRefresh() {
-        if (!isLevelOk(forceRefreshLevel)) return showSimpleNotice("30级开启，可直接刷出套装图纸！");
+        if (!isLevelOk(forceRefreshLevel)) return showSimpleNotice(text(forceRefreshLevel, "级开启，可直接刷出套装图纸！"));
         confirm(text("将花费", forceRefreshMoney, "钻石，可直接刷出套装图纸，是否刷新？"), [this] { fetch(onForgingForceRefresh{}); });
     }
 

@@ -132,7 +132,7 @@ private:
         const auto it = std::ranges::find(tSkills, nSkillId, &skillEntry::SkillId);
         if (it != tSkills.end()) row.setSkill(*it, (*it).*skillLoadouts[getUse()].pState > 0);
     };
-    std::array<skillSlot, 5> tSlots{{{*this, 1}, {*this, 2}, {*this, 3}, {*this, 4}, {*this, 5}}};
+    std::array<skillSlot, nLoadoutPlaces> tSlots{{{*this, 1}, {*this, 2}, {*this, 3}, {*this, 4}, {*this, 5}}};
     uiTabs types{*this, {"gj_checkbox", "gjl_checkbox", "fy_checkbox", "sl_checkbox", "ld_checkbox"}, [this] { onType(); }};
     pooledList<uiSkillItem> skills{*this, {.strScroll = "ScrollView_1", .strFirst = "ProjectNode_1", .nPool = 5, .nShown = 4, .nGap = 15}};
 };

@@ -39,7 +39,7 @@ private:
         readBoss([this, bEvening] {
             // The server's clock may be a little behind. Everybody takes part in what begins by itself.
             if (bEvening && bossInfo->boss == 0 && bossInfo->bossData.openCount <= 0) bossInfo->boss = bossInfo->attend = 1, bossInfo->bossData.startTime = getStartTime();
-            if (isBossWar() && bossInfo->attend != 1 && isVipEnough(vipLim)) attend();
+            if (isBossWar() && bossInfo->attend != 1 && isVipEnough(gonghuiBossData::vipLim)) attend();
             send(onBossHurtRank{}, [this](const auto& ranks) {
                 const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
                 if (!ranks || !pPlayer) return;
@@ -61,10 +61,10 @@ private:
         });
     }
 
-    static std::int64_t getStartTime() { return getTodayTimestamp() + lastStartBossWarTime; }
+    static std::int64_t getStartTime() { return getTodayTimestamp() + gonghuiBossData::lastStartBossWarTime; }
     bool isBossWar() const { return bossInfo && bossInfo->boss == 1; }
     // Never more than a whole hunt, whatever the server's clock says.
-    std::int64_t getTimeLeft() const { return refreshTimes - std::max<std::int64_t>(now() + tryAgainTimes - std::max<std::int64_t>(bossInfo->bossData.startTime, 0), 0); }
+    std::int64_t getTimeLeft() const { return gonghuiBossData::refreshTimes - std::max<std::int64_t>(now() + tryAgainTimes - std::max<std::int64_t>(bossInfo->bossData.startTime, 0), 0); }
 
     void onSecond() {
         const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
