@@ -36,6 +36,7 @@ private:
 template <class Value> struct reply {
     int nCode = -1;
     std::optional<Value> value{};
+    bool bSaid = false;      // the code is the server's own word; else nobody has answered, or nothing sensible
     explicit operator bool() const { return value.has_value(); }
     const Value& operator*() const { return *value; }
     const Value* operator->() const { return &*value; }
@@ -51,7 +52,7 @@ template <class Request> using replyTo = reply<typename readValue<decltype(std::
 struct outcome {
     int nCode = -1;
     replyView view{};
-    bool bSaid = false;      // the code is the server's own word; else nobody has answered, or nothing sensible
+    bool bSaid = false;      // as in a reply
     bool bCurrent = true;
 };
 
@@ -159,7 +160,7 @@ private:
     template <class Request> replyTo<Request> read(const Request& request, const outcome& end) {
         const auto nCode = end.nCode;
         const auto& view = end.view;
-        replyTo<Request> answer{nCode};
+        replyTo<Request> answer{.nCode = nCode, .bSaid = end.bSaid};
         if (!end.bCurrent) return answer;
         ++nReading;
         guard([&] {
