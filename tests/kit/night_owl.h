@@ -9,6 +9,15 @@
 
 inline std::int64_t nextMidnight() { return dayStampOf(getTodayTimestamp() + nDaySeconds * 3 / 2); }
 
+// In the last second of a day nothing leaves: what he does now is asked on the next one.
+inline void waitForLastSecond(player& one) {
+    for (const int nLeft : {60, 1}) {
+        one.waitForAnswers();
+        one.host.clock.set(static_cast<double>(nextMidnight() - nLeft));
+        one.pass(0.01);
+    }
+}
+
 // Who plays on over midnight. He does everything by requests alone, for which he has enough of all.
 struct nightOwl : onlinePlayer {
     nightOwl() {
