@@ -3,7 +3,8 @@
 
 #include <memory>
 
-// The whole game. It lives from the app's start to its end; a restart, or a test, builds the next one in the same process.
+// The whole game, one at a time. It lives from the app's start to its end; a restart, or a test, builds the next one in the same
+// process. The app makes and ends it between two steps, and its services outlive it.
 class program {
 public:
     explicit program(const hostServices& host, const configuration& settings);
