@@ -2,7 +2,8 @@
 
 #include <algorithm>
 #include <charconv>
-#include <utility>
+#include <limits>
+#include <span>
 
 int lineHeight(int nSize) { return nSize * 7 / 5; }
 
@@ -30,86 +31,109 @@ int takeNumber(std::string_view& str) {
     return n;
 }
 
-double advanceOf(std::size_t nBytes, int nSize) { return nBytes > 2 ? nSize : nSize * 0.6; }
+// A character as it is drawn. The end of a line and a gap are "\n" and "\t".
+struct glyph {
+    std::string_view str;
+    colour ink;
+    int nSize;
+    double w;
+    enum hold { none, word, mark } eHold = none;   // what keeps it on one line with the character before it
 
-// Of a number or a Latin word, with the signs in it: "+12,345", "56%", "Lv.20".
-bool isLetter(std::string_view str) { return str.front() > ' ' && str.front() < 0x7f && !str.starts_with("\\n"); }
+    bool isBlank() const { return str == " " || str == "\t" || str == "\n"; }
+    bool isLetter() const { return str.front() > ' ' && str.front() < 0x7f; }   // also of a number, with its signs: "+12,345", "56%"
+};
 
-// What stays on one line with the character that str begins with, whatever its colour: closing marks that follow, since no line
-// begins with one, and, if so wanted, the rest of a number or a Latin word.
-double widthOfRun(std::string_view str, bool bMarkup, int nSize, bool bWord) {
-    constexpr std::string_view strMarks = "，。、；：？！）》」』】”’…％,.;:?!)]}%";
-    double nWidth = 0;
-    for (bool bLetter = false; !str.empty();) {
-        if (bMarkup && (take(str, "}#") || take(str, "#{"))) continue;
-        if (bMarkup && (str.starts_with("&C{") || str.starts_with("&S{"))) {
-            str.remove_prefix(std::min(str.find('}') + 3, str.size()));
+// No line begins with a closing mark or ends with an opening one, whatever their colours.
+glyph::hold holdOf(const glyph& before, const glyph& one) {
+    constexpr std::string_view strClosing = "，。、；：？！）》」』】”’…％,.;:?!)]}%", strOpening = "（《「『【“‘([{";
+    if (strClosing.find(one.str) != strClosing.npos || strOpening.find(before.str) != strOpening.npos) return glyph::mark;
+    return before.isLetter() && one.isLetter() ? glyph::word : glyph::none;
+}
+
+std::vector<glyph> readGlyphs(std::string_view str, bool bMarkup, const int nPlainSize, const colour& plainInk) {
+    std::vector<glyph> tGlyphs;
+    int nSize = nPlainSize;
+    colour ink = plainInk;
+    const auto add = [&](std::string_view strOne, double w) {
+        glyph one{strOne, ink, nSize, w};
+        if (!tGlyphs.empty()) one.eHold = holdOf(tGlyphs.back(), one);
+        tGlyphs.push_back(one);
+    };
+    while (!str.empty()) {
+        if (take(str, "\\n") || take(str, "\n")) {
+            add("\n", 0);
+        } else if (take(str, "\t")) {
+            add("\t", nSize * 2);
+        } else if (bMarkup && take(str, "#{")) {
             continue;
+        } else if (bMarkup && take(str, "}#")) {
+            ink = plainInk, nSize = nPlainSize;
+        } else if (bMarkup && take(str, "&C{")) {
+            ink.r = takeNumber(str), ink.g = takeNumber(str), ink.b = takeNumber(str);
+            take(str, "}C&");
+        } else if (bMarkup && take(str, "&S{")) {
+            nSize = takeNumber(str);
+            take(str, "}S&");
+        } else {
+            const auto nBytes = characterLength(str);
+            add(str.substr(0, nBytes), nBytes > 2 ? nSize : nSize * 0.6);
+            str.remove_prefix(nBytes);
         }
-        const auto strNext = str.substr(0, characterLength(str));
-        const bool bNextLetter = isLetter(str);
-        if (nWidth > 0 && !(bWord && bLetter && bNextLetter) && strMarks.find(strNext) == strMarks.npos) break;
-        bLetter = bNextLetter;
-        nWidth += advanceOf(strNext.size(), nSize);
-        str.remove_prefix(strNext.size());
     }
-    return nWidth;
+    return tGlyphs;
+}
+
+// How many characters the first line takes. What holds together begins the next line, unless it is longer than a line.
+std::size_t lengthOfLine(std::span<const glyph> tGlyphs, double nWidth) {
+    const auto isTogether = [&](std::size_t n, glyph::hold eHold) {
+        double w = tGlyphs[n].w;
+        while (++n < tGlyphs.size() && tGlyphs[n].eHold > eHold) w += tGlyphs[n].w;
+        return w <= nWidth;
+    };
+    double x = 0;
+    for (std::size_t i = 0; i < tGlyphs.size(); ++i) {
+        if (tGlyphs[i].str == "\n") return i;
+        x += tGlyphs[i].w;
+        if (x <= nWidth || i == 0 || tGlyphs[i].isBlank()) continue;
+        for (const auto eHold : {glyph::none, glyph::word}) {
+            auto n = i;
+            while (n > 0 && tGlyphs[n].eHold > eHold) --n;
+            if (n > 0 && isTogether(n, eHold)) return n;
+        }
+        return i;
+    }
+    return tGlyphs.size();
 }
 
 } // namespace
 
 textBlock layText(std::string_view str, bool bMarkup, int nSize, colour ink, double nWidth) {
+    nWidth = nWidth > 0 ? nWidth + 0.01 : std::numeric_limits<double>::infinity();   // a text fits the width that was measured for it
+    const auto tGlyphs = readGlyphs(str, bMarkup, nSize, ink);
     textBlock block;
-    if (nWidth > 0) nWidth += 0.01;   // a text fits the width that was measured for it
-    const colour plainInk = ink;
-    const int nPlainSize = nSize;
-    double x = 0, y = 0, nLine = lineHeight(nSize);
-    bool bNewPiece = true, bInWord = false;
-    std::size_t nFirst = 0;   // piece of the line
-
-    const auto endLine = [&] {   // letters of all sizes stand on one ground
-        for (; nFirst < block.pieces.size(); ++nFirst) block.pieces[nFirst].y += (nLine - lineHeight(block.pieces[nFirst].nSize)) * fAscent;
-    };
-    const auto breakLine = [&] {
-        endLine();
-        y += nLine;
-        x = 0;
-        nLine = lineHeight(nSize);
-        bNewPiece = true;
-    };
-    while (!str.empty()) {
-        if (take(str, "\\n") || take(str, "\n")) {
-            breakLine();
-        } else if (take(str, "\t")) {
-            x += nSize * 2, bNewPiece = true, bInWord = false;
-        } else if (bMarkup && take(str, "#{")) {
-            bNewPiece = true;
-        } else if (bMarkup && take(str, "}#")) {
-            ink = plainInk, nSize = nPlainSize, bNewPiece = true;
-        } else if (bMarkup && take(str, "&C{")) {
-            ink.r = takeNumber(str), ink.g = takeNumber(str), ink.b = takeNumber(str);
-            take(str, "}C&"), bNewPiece = true;
-        } else if (bMarkup && take(str, "&S{")) {
-            nSize = takeNumber(str);
-            take(str, "}S&"), bNewPiece = true;
-        } else {
-            const auto nBytes = characterLength(str);
-            const double nAdvance = advanceOf(nBytes, nSize);
-            const bool bWordBegins = !std::exchange(bInWord, isLetter(str)) && bInWord;
-            if (nWidth > 0 && x > 0 && str.front() != ' ') {
-                const double nWord = bWordBegins ? widthOfRun(str, bMarkup, nSize, true) : 0;
-                if (x + widthOfRun(str, bMarkup, nSize, false) > nWidth || (nWord <= nWidth && x + nWord > nWidth)) breakLine();
+    for (std::span rest(tGlyphs); !rest.empty();) {
+        const auto line = rest.first(lengthOfLine(rest, nWidth));
+        int nLine = lineHeight(nSize);
+        for (const auto& one : line) nLine = std::max(nLine, lineHeight(one.nSize));
+        double x = 0;
+        bool bNewPiece = true;
+        for (const auto& one : line) {
+            if (one.str == "\t") {
+                bNewPiece = true;
+            } else {
+                // Letters of all sizes stand on one ground.
+                if (bNewPiece || one.ink != block.pieces.back().ink || one.nSize != block.pieces.back().nSize)
+                    block.pieces.push_back({"", one.ink, one.nSize, x, block.h + (nLine - lineHeight(one.nSize)) * fAscent, 0});
+                bNewPiece = false;
+                block.pieces.back().str += one.str;
+                block.pieces.back().w += one.w;
+                block.w = std::max(block.w, x + one.w);
             }
-            if (bNewPiece) block.pieces.push_back({"", ink, nSize, x, y, 0}), bNewPiece = false;
-            nLine = std::max<double>(nLine, lineHeight(nSize));
-            block.pieces.back().str += str.substr(0, nBytes);
-            block.pieces.back().w += nAdvance;
-            x += nAdvance;
-            block.w = std::max(block.w, x);
-            str.remove_prefix(nBytes);
+            x += one.w;
         }
+        block.h += nLine;
+        rest = rest.subspan(line.size());
+        if (!rest.empty() && rest.front().str == "\n") rest = rest.subspan(1);
     }
-    endLine();
-    block.h = x > 0 ? y + nLine : y;
     return block;
 }

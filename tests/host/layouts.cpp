@@ -1,5 +1,6 @@
 // Every layout of the game, looked at as a person would: texts that don't fit, buttons on each other, parts outside of their window.
 #include "host/desktop/desktop_host.h"
+#include "host/desktop/text.h"
 #include "logic/events/equip.h"
 #include "logic/events/ui.h"
 #include "tests/kit/city_player.h"
@@ -31,4 +32,31 @@ TEST(Layouts, suitNoticeFitsItsPaper) {
     const auto& words = tree.at(tree.findPath("ui_tips_small/Image_1/text_1"));
     EXPECT_LE(tree.layText(words).h, words.box.h);
     he.one.tap("ui_tips_small");
+}
+
+// The letters are 12 wide, the others 20. A line ends at each "/".
+TEST(Layouts, breakLinesAsPrintersDo) {
+    const auto linesOf = [](std::string_view str, double nWidth) {
+        std::string strLines;
+        double y = 0;
+        for (const auto& piece : layText(str, true, 20, {}, nWidth).pieces) {
+            for (; y < piece.y; y += lineHeight(20)) strLines += '/';
+            strLines += piece.str;
+        }
+        return strLines;
+    };
+    const struct { std::string_view strText; double nWidth; std::string_view strLines; } tCases[] = {
+        {"走得再远，也不换行。", 0, "走得再远，也不换行。"},
+        {"走得再远也要换行", 60, "走得再/远也要/换行"},
+        {"上\\n\\n下", 60, "上//下"},
+        {"你好吗？", 60, "你好/吗？"},                                                    // a closing mark begins no line
+        {"点伤害(暴击)", 80, "点伤害/(暴击)"},                                            // an opening one ends none
+        {"他今天得到《“星”》！", 120, "他今天得到/《“星”》！"},                           // nor do several
+        {"打出#{&C{255 0 0}C&暴击}#！", 80, "打出暴/击！"},                               // whatever their colours
+        {"太好了！！！！！！", 80, "太好了！/！！！！/！"},                               // more of them than a line holds fill it
+        {"金币 12,345", 100, "金币 /12,345"},                                             // a number stays whole, with its signs
+        {"提高+56%了", 80, "提高/+56%了"},
+        {"网址abcdefghijkl", 60, "网址a/bcdef/ghijk/l"},                                  // unless no line holds it
+        {"（大）", 20, "（/大/）"}};
+    for (const auto& [strText, nWidth, strLines] : tCases) EXPECT_EQ(linesOf(strText, nWidth), strLines);
 }
