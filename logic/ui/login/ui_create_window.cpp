@@ -1,5 +1,5 @@
-#include "logic/data/city/create_data.h"
 #include "logic/data/battle/skill_data.h"
+#include "logic/data/city/create_data.h"
 #include "logic/data/city/name_data.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/item/item_data.h"
