@@ -18,15 +18,8 @@
 
 namespace {
 
-// The other pages, as long as their own aren't built.
-struct otherPage : uiPage {
-    otherPage() : uiPage("otherPage", "ui_hongdian.csd") {}
-};
-
 void enterCity(UserInfo info = {.userName = "小石头", .userLevel = 20, .raceId = 2, .bagSize = 50}) {
     if (info.accountCreateTime == 0) info.accountCreateTime = now();
-    for (const auto* strPage : {"uiEquipWindow", "uiCareerWindow", "uiBagPackWindow"})
-        if (!gClasses->contains(strPage)) gClasses->add<otherPage>(strPage);
     gGame->nRaceId = info.raceId;
     data_manager->PlayerAttrData.addPlayerData(std::move(info));
     gHostCalls->enter([] { sendEvent(LoginFinishEvent{}); });
@@ -99,6 +92,16 @@ TEST(City, welcomesNewAccountsForEightDays) {
         EXPECT_EQ(one.sees("ui_zhucheng/bt_fuli"), bWelfare) << nDaysAgo;
         EXPECT_EQ(one.host.widgets.at(one.host.widgets.findPath("ui_zhucheng/bt_libao_0")).box.x == 350, !bWelfare) << nDaysAgo;
     }
+}
+
+// From the ninth day on the online reward stands where the welfare was, and its dot reaches into the top bar.
+TEST(City, showsItsDotsBeforeTheTopBar) {
+    player one;
+    enterCity({.userLevel = 1, .raceId = 1, .bagSize = 50, .accountCreateTime = getTodayTimestamp() - 20 * nDaySeconds});
+    const auto& tree = one.host.widgets;
+    const auto& tBackToFront = tree.at(tree.findPath("ui_zhucheng")).children;
+    const auto placeOf = [&](std::string_view strName) { return std::ranges::find(tBackToFront, tree.findPath(text("ui_zhucheng/", strName))); };
+    EXPECT_LT(placeOf("ProjectNode_4"), placeOf("tishi_0_0_0"));
 }
 
 TEST(City, hasAChat) {
