@@ -22,7 +22,7 @@ enum ESuitPartType {
     ESPT_HAT = 1, ESPT_RING, ESPT_SHOULDER, ESPT_CLOTHES, ESPT_HAND_MAIN, ESPT_HAND_VICE, ESPT_PANTS, ESPT_SHOES, ESPT_GLOVES, ESPT_NECKLACE, ESPT_MOUNT,
     ESPT_COUNT = ESPT_MOUNT
 };
-inline constexpr std::array<std::string_view, ESPT_COUNT + 1> EEquipPosName{"", "头盔", "戒指", "肩甲", "衣服", "主手", "副手", "裤子", "鞋子", "手套", "项链", "坐骑"};
+inline constexpr std::array<std::string_view, ESPT_COUNT + 1> EEquipPosName{"", "头盔", "戒指", "肩膀", "胸甲", "主手", "副手", "护腿", "鞋子", "手套", "项链", "坐骑"};
 // How much dearer it is to strengthen a piece that is worn there.
 inline constexpr std::array<double, ESPT_COUNT + 1> EEquipPosRatio{0, 1.0, 1.1, 0.9, 1.2, 1.5, 1.2, 1.0, 0.8, 0.8, 1.1, 1.4};
 

@@ -214,6 +214,6 @@ void gameWorld::grant(std::string_view strRewards) {
 // What stands between the tags is shown as it is, in the game's own rich text.
 std::string gameWorld::getNotice() const {
     return text("<html><body>", richColour("255 207 84", "欢迎来到晨曦大陆"), strLineBreak, strLineBreak, "您的英雄会自己战斗、升级、收集装备，您离开时也不例外。", strLineBreak,
-                "击败每张地图的首领，就能开启下一张地图。", strLineBreak, strLineBreak, richColour("120 220 120", "本周公告"), strLineBreak, "青石原野的史莱姆大王又出现了，请各位勇士多加小心。", strLineBreak,
+                "击败每张地图的BOSS，就能开启下一张地图。", strLineBreak, strLineBreak, richColour("120 220 120", "本周公告"), strLineBreak, "青石原野的史莱姆大王又出现了，请各位勇士多加小心。", strLineBreak,
                 "在礼包中输入礼包码", richColour("255 207 84", "CHENXI666"), "，就能领取一份礼物。</body></html>");
 }

@@ -131,7 +131,7 @@ int heartsOf(const gameWorld& world, const partnerTask& task) {
 // His hearts wait in a mail.
 void finishFor(gameWorld& world, playerRecord& player, partnerSubTask& one, std::string_view strHelper) {
     one.nDone = 1;
-    sendMail(world, player, MAIL_TYPE_ORTHER_REWARD1, text(strHelper, "帮您完成了一项伙伴任务。"), {{GOODS_TYPE, nItemHeartId, heartsOf(world, player.task)}});
+    sendMail(world, player, MAIL_TYPE_ORTHER_REWARD1, text(strHelper, "帮您完成了一项佣兵任务。"), {{GOODS_TYPE, nItemHeartId, heartsOf(world, player.task)}});
 }
 
 // Whom no player has helped is helped by the others after a while.
@@ -153,7 +153,7 @@ std::vector<playerRecord*> membersOf(gameWorld& world, const playerRecord& playe
 
 // Gold and contribution are given for the goods. The client takes what is asked for from the reward's list.
 void sendCall(gameWorld& world, playerRecord& to, std::string_view strAsker, userId asker, const rewardEntry& goods) {
-    sendMail(world, to, MAIL_TYPE_TASK_HELP, text(strAsker, "的伙伴任务还缺一些物品，您能帮忙吗？"), {{USER_TYPE, REWARD_GOLD, 500 * to.info.userLevel}, {USER_TYPE, REWARD_CONVERSION, 20}, goods});
+    sendMail(world, to, MAIL_TYPE_TASK_HELP, text(strAsker, "的佣兵任务还缺一些物品，您能帮忙吗？"), {{USER_TYPE, REWARD_GOLD, 500 * to.info.userLevel}, {USER_TYPE, REWARD_CONVERSION, 20}, goods});
     to.mails.back().help = goods, to.mails.back().asker = asker;
 }
 

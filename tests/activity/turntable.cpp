@@ -89,13 +89,13 @@ TEST(Turntable, drawsOnceAtATime) {
 // What the server has drawn, and how long the pointer takes until it stands there.
 TEST(Turntable, stopsWhereTheServerSays) {
     const struct { std::string_view strSlots, strName, strCount; double fSeconds; } tCases[] = {
-        {"[1]", "强化精华", "10", 1.22}, {"[\"12\"]", "星泪", "3", 6.82}, {"[13]", "", "", 0}, {"[]", "", "", 0}};
+        {"[1]", "强化精华", "10", 1.22}, {"[\"12\"]", "星辰之泪", "3", 6.82}, {"[13]", "", "", 0}, {"[]", "", "", 0}};
     cannedServer server;
     gambler he;
     server.serve();
     for (const auto& [strSlots, strName, strCount, fSeconds] : tCases) {
         SCOPED_TRACE(strSlots);
-        const auto strProp = strName.empty() ? "" : strName == "星泪" ? R"("Prop":[{"GoodsId":2001,"Number":3}],)" : R"("Prop":[{"GoodsId":5001,"Number":10}],)";
+        const auto strProp = strName.empty() ? "" : strName == "星辰之泪" ? R"("Prop":[{"GoodsId":2001,"Number":3}],)" : R"("Prop":[{"GoodsId":5001,"Number":10}],)";
         server.setAnswer([strDrawn = text(R"({"Code":0,)", strProp, R"("StallList":)", strSlots, "}")](const std::string& strAsked) { return strAsked.find("Turntable&") != strAsked.npos ? strDrawn : ""; });
         he.press("bt_money");
         he.one.waitForAnswers();

@@ -97,7 +97,7 @@ TEST(Days, areKeptInSummerTime) {
     EXPECT_EQ(tOffers, he.ask(onGetStore())->marketData) << "a refresh costs 30 diamonds";
     ASSERT_TRUE(he.ask(onJoinGang{2}));
     he.at(toInter({2026, 7, 2, 19, 1}));
-    EXPECT_EQ(he.ask(onBoss())->boss, 1) << "每晚七点，公会一起狩猎首领。";
+    EXPECT_EQ(he.ask(onBoss())->boss, 1) << "每晚七点，公会一起狩猎BOSS。";
 
     UserInfo player;
     player.doneActivityData[EAF_EVERYDAY_CHARGE] = {3};

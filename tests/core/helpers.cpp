@@ -128,7 +128,7 @@ TEST(Access, describesAnItemInANotice) {
     player one;
     EXPECT_FALSE(isBattleWindow());
     showItemInfo(EIT_GOODS, 5601);
-    EXPECT_EQ(one.text("ui_tips_small/Image_1/text_1"), "道具: 桃心\\n描述: 赠送给伙伴，提升亲密度");
+    EXPECT_EQ(one.text("ui_tips_small/Image_1/text_1"), "道具: 桃心\\n描述: 赠送给佣兵，提升亲密度");
     showItemInfo(EIT_GOODS, 1);
     showItemInfo(EIT_MONEY, 5601);
     EXPECT_TRUE(one.text("ui_tips_small/Image_1/text_1").starts_with("道具"));

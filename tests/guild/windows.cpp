@@ -267,7 +267,7 @@ TEST(Guild, sellsForContribution) {
     he.tap("ui_gonghui_shop/ProjectNode_1/Panel_1");
     EXPECT_EQ(he.one.takeNotice(), "道具: 强化精华\\n描述: 强化装备所需的材料");
     for (int i = 0; i < 4; ++i) he.one.drag("ui_gonghui_shop/ScrollView_1", -250, 0), he.one.pass(1);
-    EXPECT_EQ(goods(8), "星泪");
+    EXPECT_EQ(goods(8), "星辰之泪");
 }
 
 // Who founds a guild isn't left alone in it.
@@ -300,7 +300,7 @@ TEST(Guild, tellsWhyNot) {
     };
     EXPECT_EQ(why(onCreateGang{"晨 风"}), "公会名称不能有空格和特殊符号");
     EXPECT_EQ(why(onCreateGang{"雾语同盟"}), "公会名称已被使用");
-    EXPECT_EQ(why(onJoinGang{6}), "战斗力未达到公会要求");
+    EXPECT_EQ(why(onJoinGang{6}), "战力未达到公会要求");
     he.one.server.change([](gameWorld& world, playerRecord&) { world.gangs[12].info.memberDatas.resize(20); });
     EXPECT_EQ(why(onJoinGang{12}), "公会人数已满");
 

@@ -102,8 +102,8 @@ TEST(GuildOperations, officers) {
     sendEvent(BuildLevelChange{EBF_HALL, 3});
     EXPECT_EQ(player.gang().buildingData, (buildingLevels{3, 1, 1, 3, 0, 0}));
 
-    player.call(onGonghuiNotice{"周六打首领"});
-    EXPECT_EQ(player.gang().gangNotice, "周六打首领");
+    player.call(onGonghuiNotice{"周六打BOSS"});
+    EXPECT_EQ(player.gang().gangNotice, "周六打BOSS");
     player.server.takeRequests();
     EXPECT_FALSE(player.call(onGonghuiNotice{"a&b=c"}));
     EXPECT_TRUE(player.server.takeRequests().empty());
