@@ -46,6 +46,8 @@ struct nothing {};
 template <class T> struct readValue { using type = T; };
 template <> struct readValue<void> { using type = nothing; };
 template <class T> struct readValue<std::optional<T>> { using type = T; };
+// What may be under way only once.
+template <class Request> concept onceOnly = requires(const Request& request) { request.once(); };
 template <class Request> using replyTo = reply<typename readValue<decltype(std::declval<const Request&>().read(replyView{}))>::type>;
 
 // How an exchange ended. What belongs to an earlier login is not looked at: its asker only hears that it failed.
@@ -99,12 +101,12 @@ public:
     template <class Request> void send(Request request) { send(std::move(request), nullptr); }
     template <class Request, class Asker> void send(Request request, Asker asker) {
         constexpr bool bAsker = !std::is_same_v<Asker, std::nullptr_t>;
-        if constexpr (requires { request.once(); })
+        if constexpr (onceOnly<Request>)
             if (!tOnce.insert(keyOf(request)).second) return;
         auto text = write(request);
-        constexpr bool bDeed = requires { request.once(); } || requires { Request::bDeed; };
+        constexpr bool bDeed = onceOnly<Request> || requires { Request::bDeed; };
         sendEvent(NetMsgReqEvent{std::move(text), packedOf<Request>(), bAsker, bDeed, [this, request = std::move(request), asker = std::move(asker)](const outcome& end) {
-            if constexpr (requires { request.once(); })
+            if constexpr (onceOnly<Request>)
                 if (end.bCurrent) tOnce.erase(keyOf(request));
             const auto answer = read(request, end);
             if constexpr (bAsker) guard([&] { asker(answer); });

@@ -296,9 +296,11 @@ TEST(TeamWar, putsOutEachWhoIsMeant) {
     he.tap("ui_tuanzhan/bt_team");
     he.tap("ui_tuanzhan/Button_6");
     he.takeAsked("");
-    for (const auto* strMember : {"node1", "node1", "node1_1"}) {
+    for (const auto* strMember : {"node1", "node1_1"}) {
         he.one.tap(text("ui_tuanzhan/", strMember, "/bt_kickout"));
         he.one.tap("ui_ty_tishikuang/bt_confirm");
+        he.one.tap(text("ui_tuanzhan/", strMember, "/bt_kickout"));
+        EXPECT_FALSE(he.one.sees("ui_ty_tishikuang/kszd")) << "he is on his way out";
     }
     he.one.waitForAnswers();
     EXPECT_EQ(std::ranges::count(he.takeAsked("WarTeamReject"), ' '), 2);

@@ -1,10 +1,13 @@
 #include "logic/data/data_manager.h"
+#include "logic/data/item/bag_rules.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/enum.h"
 #include "logic/events/login.h"
 #include "logic/events/ui.h"
 #include "logic/game.h"
-#include "tests/kit/player.h"
+#include "tests/kit/strong_player.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -36,6 +39,28 @@ TEST(Overlays, endWithTheSceneThatOpenedThem) {
     EXPECT_TRUE(one.sees("ui_yingdao03"));
     gHostCalls->enter(showLogin);
     EXPECT_FALSE(one.sees("ui_yingdao03"));
+}
+
+// Who says yes gets what the question was about, or isn't asked.
+TEST(Questions, waitForTheLastAnswer) {
+    strongPlayer he([](gameWorld& world, playerRecord& his) { isRich(world, his), his.info.vipLevel = 12, his.info.bagSize = bagDefaultSize, his.info.jobDatas = {{1, 3, 0}}; });
+    const struct { std::vector<std::string_view> tWay; int nPage; std::string_view strButton, strOperation; } tCases[] = {
+        {{}, WI_BAG, "ui_beibao/ui_bb_kzbb", "EquipExpand"},
+        {{}, WI_CAREER, "ui_zhiye/ui_zhiye_bt_xd", "OccupationWash"},
+        {{"ui_zhucheng/bt_srongyu", "ui_zzxy/jjc/Panel_1/Button_1"}, WI_CITY, "ui_jjc/bt_buy", "RaceBuy"},
+        {{"ui_zhucheng/bt_srongyu", "ui_zzxy/tz/Panel_1/Button_1"}, WI_CITY, "ui_tuanzhan/bt_team", "WarTeam&"},
+    };
+    for (const auto& [tWay, nPage, strButton, strOperation] : tCases) {
+        he.goTo(WI_BATTLE), he.goTo(nPage);
+        for (const auto strPath : tWay) he.tap(strPath);
+        he.takeAsked("");
+        he.one.tap(strButton);
+        he.one.tap("ui_ty_tishikuang/kszd/bt_confirm");
+        he.one.tap(strButton);
+        EXPECT_FALSE(he.one.sees("ui_ty_tishikuang/kszd")) << strOperation;
+        he.one.waitForAnswers();
+        EXPECT_EQ(std::ranges::count(he.takeAsked(strOperation), ' '), 1) << strOperation;
+    }
 }
 
 TEST(Report, sumsUpTheIdleHours) {

@@ -276,7 +276,10 @@ TEST(Training, isEnlargedForAKnownPrice) {
     he.enter("zhanbei");
     he.tap(strGround + "bt_expand");
     EXPECT_EQ(he.one.text("ui_teshutishi/text_content"), "是否花费50钻石扩建训练场？");
-    he.tap("ui_teshutishi/Button_1");
+    he.one.tap("ui_teshutishi/Button_1");
+    he.one.tap(strGround + "bt_expand");
+    EXPECT_FALSE(he.one.sees("ui_teshutishi")) << "the next place has another price";
+    he.one.waitForAnswers();
     EXPECT_EQ(he.one.text(strGround + "text_pool"), "2000/3000");
     EXPECT_EQ(he.one.text(strGround + "text_cost"), "100");
     EXPECT_EQ(he.record().userMoney, 950);

@@ -37,11 +37,8 @@ private:
         btnBuy.setText(bBought ? "已购买" : "购买计划");
     }
     void onBuy() {
-        if (gNetwork->isUnderWay(onBuyGrowthPlan{})) return;
         if (!isVipEnough(nGrowthPlanVip)) return showSimpleNotice(text("需要VIP", nGrowthPlanVip, "级方可购买！"));
-        confirm(text("需要花费", nGrowthPlanMoney, "钻石，是否确定购买？"), [this] {
-            send(onBuyGrowthPlan{}, [this](const auto& bought) { if (bought) refresh(); });
-        });
+        confirm(text("需要花费", nGrowthPlanMoney, "钻石，是否确定购买？"), onBuyGrowthPlan{}, [this](const auto& bought) { if (bought) refresh(); });
     }
 
     widget btnBuy = child("bt_buy");

@@ -24,6 +24,7 @@ public:
 
 private:
     void onTiaoZhan() {
+        if (gNetwork->isUnderWay(onScuffleSkip{{id}})) return;
         if (!isVipEnough(3)) return onFight();
         ask("乱斗挑战", "你是vip高级用户可以跳过，是否跳过战斗？", [this] {
             send(onScuffleSkip{{id}}, [this](const auto&) { skipped(); });

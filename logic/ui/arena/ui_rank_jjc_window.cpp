@@ -128,7 +128,7 @@ private:
     }
 
     void buyNumber() {
-        if (checkMoney(nRankCompeteMoney)) confirm(text("购买一次需花费", nRankCompeteMoney, "钻，是否购买？"), [this] { send(onBuyRankCompeteNumber{}); });
+        if (checkMoney(nRankCompeteMoney)) confirm(text("购买一次需花费", nRankCompeteMoney, "钻，是否购买？"), onBuyRankCompeteNumber{});
     }
 
     arenaView eButtonType = EBT_COMPETE, eRankType = EBT_COMPETE;   // the tab, and the view: its own or its ranking

@@ -151,8 +151,8 @@ private:
         default: break;
         }
         if (!isMoneyEnough(createTeamWarMoney)) return showSimpleNotice("钻石不足");
-        confirm(text("创建队伍需要花费", createTeamWarMoney, "钻石你确定要创建吗？"), [this] {
-            send(onWarTeam{}, [this](const auto& team) { if (team) take({.bWarRegistered = true, .bCaptain = true, .time = now() * 1000}, *team); });
+        confirm(text("创建队伍需要花费", createTeamWarMoney, "钻石你确定要创建吗？"), onWarTeam{}, [this](const auto& team) {
+            if (team) take({.bWarRegistered = true, .bCaptain = true, .time = now() * 1000}, *team);
         });
     }
 

@@ -85,12 +85,10 @@ void uiTeamManager::onKickout(std::size_t nPlace) {
     if (!isMoneyEnough(costKickout)) return showSimpleNotice("钻石不够");
     const auto* pMember = getFighter(nPlace);
     if (!pMember) return;
-    confirm(text("踢出队员需要花费", costKickout, "钻石，你确定要踢出队员么?"), [this, id = pMember->userId] {
-        send(onWarTeamReject{id}, [this, id](const auto& done) {
-            if (!done) return;
-            std::erase_if(team.memberData, [&](const auto& member) { return member.userId == id; });
-            updateView();
-        });
+    confirm(text("踢出队员需要花费", costKickout, "钻石，你确定要踢出队员么?"), onWarTeamReject{pMember->userId}, [this, id = pMember->userId](const auto& done) {
+        if (!done) return;
+        std::erase_if(team.memberData, [&](const auto& member) { return member.userId == id; });
+        updateView();
     });
 }
 

@@ -102,7 +102,7 @@ private:
         const int nVip = pPlayer->vipLevel, nLeft = player.getCanPaddNumber();
         if (nLeft == 0) return confirm(usedUpText(nVip), showChargeWindow);
         if (!checkMoney(nMoney)) return;
-        confirm(text("购买一次可以增加", nPlaces, "个背包空间，需要花费", nMoney, "钻石，是否扩充背包？（您当前是VIP", nVip, "，还可以扩充", nLeft, "次）"), [this] { send(onBagExpand{}); });
+        confirm(text("购买一次可以增加", nPlaces, "个背包空间，需要花费", nMoney, "钻石，是否扩充背包？（您当前是VIP", nVip, "，还可以扩充", nLeft, "次）"), onBagExpand{});
     }
     static std::string usedUpText(int nVip) {
         const auto allowed = [](int nLevel) {

@@ -177,12 +177,9 @@ private:
     void onWash() {
         const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
         if (!pPlayer || pPlayer->jobDatas.empty()) return;
-        constexpr auto nPrice = washPointNeedMoney;
-        const auto hasPotion = [] { return getItemCount(washWaterId) >= washWaterNumber; };
-        if (!hasPotion() && !isMoneyEnough(nPrice)) return confirm("钻石不足，是否充值", showChargeWindow);
-        confirm(hasPotion() ? "您将消耗一个洗点药水，是否继续" : text("您当前没有洗点药水，将消耗", nPrice, "钻石，是否继续"), [=, this] {
-            if (hasPotion() || isMoneyEnough(nPrice)) send(::onWash{}, [this](const auto& done) { if (done) viewJob(); });
-        });
+        const bool bPotion = getItemCount(washWaterId) >= washWaterNumber;
+        if (!bPotion && !isMoneyEnough(washPointNeedMoney)) return confirm("钻石不足，是否充值", showChargeWindow);
+        confirm(bPotion ? "您将消耗一个洗点药水，是否继续" : text("您当前没有洗点药水，将消耗", washPointNeedMoney, "钻石，是否继续"), ::onWash{}, [this](const auto& done) { if (done) viewJob(); });
     }
 
     void onMySkillBtn() {

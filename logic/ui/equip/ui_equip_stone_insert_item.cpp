@@ -40,10 +40,9 @@ private:
         const auto* row = piece ? data_manager->ItemData.getEquipData(piece->GoodsId) : nullptr;
         if (!row || k > piece->StoneHoleNum) return;
         if (k < piece->StoneHoleNum) return sendEvent(OpenStoneChooseWindow{EIT_STONE_CHOOSE});
-        if (gNetwork->isUnderWay(onEquipPunching{id})) return;           // the next hole has another price
         const auto price = getPunchCost(*row, k);
         const auto strPrice = price.nGoodsId == 0 ? text(price.nGold, "金币") : text("一个", getGoodName(price.nGoodsId));
-        confirm(text("是否需要消耗", strPrice, "，给装备打孔？"), [this, asked = id] { work(onEquipPunching{asked}); });
+        confirm(text("是否需要消耗", strPrice, "，给装备打孔？"), onEquipPunching{id}, [this](const auto& done) { if (done) refresh(); });
     }
 
     std::array<widget, 4> tIcons;

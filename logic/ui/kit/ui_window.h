@@ -59,13 +59,22 @@ protected:
         if (won) sendEvent(AddMaoziInfoOfReward{{maoziGroupKey::button, button.nIndex}, *won});
     }
     // A question. When this part is gone, the answer only closes the dialog.
-    template <class F> void ask(std::string strTitle, std::string strContent, F onOk) { ask(std::move(strTitle), std::move(strContent), std::move(onOk), [] {}); }
-    template <class F, class G> void ask(std::string strTitle, std::string strContent, F onOk, G onCancel) {
+    template <std::invocable F> void ask(std::string strTitle, std::string strContent, F onOk) { ask(std::move(strTitle), std::move(strContent), std::move(onOk), [] {}); }
+    template <std::invocable F, std::invocable G> void ask(std::string strTitle, std::string strContent, F onOk, G onCancel) {
         sendEvent(ShowConfirmNoticeWindow{std::move(strTitle), std::move(strContent), whileAlive(std::move(onOk)), whileAlive(std::move(onCancel))});
     }
     // The same with one button, in the main scene; what it costs, say, and a line about the VIP level.
-    template <class F> void confirm(std::string strText, F onConfirm, std::string strVipText = {}, std::optional<int> eTitle = {}) {
+    template <std::invocable F> void confirm(std::string strText, F onConfirm, std::string strVipText = {}, std::optional<int> eTitle = {}) {
         sendEvent(ShowConfirmationWindow{std::move(strText), std::move(strVipText), whileAlive(std::move(onConfirm)), eTitle});
+    }
+    // Either for a request with once(), which is sent when he agrees. While that deed is under way he isn't asked: his yes would
+    // do nothing, or cost something else than he was told.
+    //     confirm(text("需要花费", nMoney, "钻石，是否确定购买？"), onBagExpand{});   // and, if need be, what to do with the answer
+    template <onceOnly Request, class... F> void ask(std::string strTitle, std::string strContent, Request request, F... onReply) {
+        if (!gNetwork->isUnderWay(request)) ask(std::move(strTitle), std::move(strContent), [=, this] { send(request, onReply...); });
+    }
+    template <onceOnly Request, class... F> void confirm(std::string strText, Request request, F... onReply) {
+        if (!gNetwork->isUnderWay(request)) confirm(std::move(strText), [=, this] { send(request, onReply...); });
     }
 
 private:

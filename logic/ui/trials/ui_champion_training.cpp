@@ -73,7 +73,7 @@ private:
     }
 
     void onClickExpand() {
-        ask("训练场扩建", text("是否花费", expandCost, "钻石扩建训练场？"), [this] { send(onTrainingPromote{}); });
+        ask("训练场扩建", text("是否花费", expandCost, "钻石扩建训练场？"), onTrainingPromote{});
     }
 
     static constexpr struct { ETrainingType eType; std::string_view strButton; } tTrainings[] = {{ETT_STRENGTH, "Button_5"}, {ETT_INTELLIGENCE, "Button_7"}, {ETT_DEXTERITY, "Button_6"}, {ETT_VITALITY, "Button_8"}};
