@@ -139,7 +139,7 @@ json scuffleRank(gameWorld& world, playerRecord& player, const serverCall&) {
 json scuffleReward(gameWorld& world, playerRecord& player, const serverCall& call) {
     const auto nNumber = static_cast<int>(call.number("Number"));
     auto& melee = player.melee;
-    if ((nNumber != 4 && nNumber != 9) || std::ranges::count(melee.claimed, nNumber) > 0 || std::ranges::count(melee.opponents, 1, &meleeState::opponent::eWin) < nNumber) throw refusal{CODE_NOT_YET};
+    if ((nNumber != nFewWins && nNumber != nManyWins) || std::ranges::count(melee.claimed, nNumber) > 0 || std::ranges::count(melee.opponents, 1, &meleeState::opponent::eWin) < nNumber) throw refusal{CODE_NOT_YET};
     melee.claimed.push_back(nNumber);
     gains won(world, player);
     won.addHonor(nNumber * 10);

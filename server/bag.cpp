@@ -64,7 +64,7 @@ ownedEquip newOffer(gameWorld& world, const playerRecord& player, bool bSuit) {
 
 // As many as the VIP level has places for.
 void fillOffers(gameWorld& world, playerRecord& player, bool bSuit) {
-    const int nVip = player.info.vipLevel, nPlaces = 1 + (nVip >= 4) + (nVip >= 9) + (nVip >= 12);
+    const auto nPlaces = std::ranges::count_if(tForgeVips, [&](int nVip) { return player.info.vipLevel >= nVip; });
     while (std::ssize(player.offers) < nPlaces) player.offers.push_back(newOffer(world, player, bSuit));
 }
 void renewOffers(gameWorld& world, playerRecord& player, bool bSuit) {

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int nGemHoles = 4;
-
 const equipRow& rowOf(const gameWorld& world, const dropEquip& piece) {
     const auto* pRow = world.tables.items.getEquipData(piece.GoodsId);
     if (!pRow) throw refusal{CODE_GONE};

@@ -4,6 +4,7 @@
 #include "logic/data/battle/skill_data.h"
 #include "logic/data/career/job_tree.h"
 #include "logic/data/city/create_data.h"
+#include "logic/data/item/bag_rules.h"
 #include "server/attributes.h"
 #include "server/gains.h"
 
@@ -36,7 +37,7 @@ std::vector<playerRecord> makeRivals(gameWorld& world) {
         auto& rival = tRivals.emplace_back();
         auto& info = rival.info;
         info.userId = userId{nId}, info.userName = row.strName, info.raceId = row.nRaceId, info.userLevel = row.nLevel, info.vipLevel = row.nVip;
-        info.bagSize = 50, info.honorVal = 100 * row.nLevel, info.userGold = 1000 * row.nLevel;
+        info.bagSize = bagDefaultSize, info.honorVal = 100 * row.nLevel, info.userGold = 1000 * row.nLevel;
         info.hangUpData = {.Max_Map = nFirstMapId + std::min(row.nLevel / 2, 29), .Success = 0.9, .Cur_Map = nFirstMapId + std::min(row.nLevel / 2, 29)};
         learnCareers(world.tables, info);
         for (int nPosition = ESPT_HAT; nPosition <= ESPT_COUNT; ++nPosition) {

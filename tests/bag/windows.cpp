@@ -1,5 +1,6 @@
 // The bag page with its tools, from the bottom bar of the city.
 #include "logic/data/data_manager.h"
+#include "logic/data/item/bag_rules.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/checks.h"
 #include "logic/data/player/equip_data.h"
@@ -254,20 +255,21 @@ TEST(Melting, takesWhatIsNotNeeded) {
     he.tap("ui_beibao/ui_bb_di/ui_zhuangbei0001_Button_1_0_1");
     he.tap("ui_zhucheng/ui_bt_ronglian");
     he.one.pass(0.3);
+    constexpr int nMost{nMostMelted};
     const auto slot = [](int n, std::string_view strPart = "") { return text("ui_beibao/rl_slot_", n, "/Panel_1", strPart); };
     const auto countFilled = [&] {
         int n = 0;
-        while (n < 6 && he.one.sees(slot(n + 1, "/Image_1"))) ++n;
+        while (n < nMost && he.one.sees(slot(n + 1, "/Image_1"))) ++n;
         return n;
     };
-    EXPECT_EQ(countFilled(), 6);
+    EXPECT_EQ(countFilled(), nMost);
     EXPECT_TRUE(he.one.sees(slot(1, "/Image_2"))) << "he wears no helmet";
     he.tap(slot(2));
-    EXPECT_EQ(countFilled(), 5);
-    he.tap(slot(6));
+    EXPECT_EQ(countFilled(), nMost - 1);
+    he.tap(slot(nMost));
     he.tap("ui_zhuangbei_zhuangbeixuanze3/ProjectNode_1");
     he.tap("ui_zhuangbei_zhuangbeixuanze3/Button_2");
-    EXPECT_EQ(countFilled(), 4) << "one less ticked";
+    EXPECT_EQ(countFilled(), nMost - 2) << "one less ticked";
 
     for (int i = 0; i < 2; ++i) he.one.tap("ui_beibao/rl_bt_main");
     he.one.waitForAnswers();
@@ -287,9 +289,10 @@ TEST(Melting, takesWhatIsNotNeeded) {
 TEST(Melting, openPickerFollowsTheFurnace) {
     bagOwner he("40000_60101010_9");
     he.openTool("ui_bb_zbrl");
-    he.tap("ui_beibao/rl_slot_6/Panel_1");
+    const auto strLast = text("ui_beibao/rl_slot_", nMostMelted, "/Panel_1");
+    he.tap(strLast);
     he.one.tap("ui_beibao/rl_bt_main");
-    he.one.tap("ui_beibao/rl_slot_6/Panel_1");
+    he.one.tap(strLast);
     he.one.waitForAnswers();
     const auto row = [](int n, std::string_view strPart = "") { return text("ui_zhuangbei_zhuangbeixuanze3/ProjectNode_", n, strPart); };
     EXPECT_TRUE(he.one.sees(row(4)));

@@ -1,5 +1,6 @@
 // The equipment page, from the red dot to the godly pieces.
 #include "logic/data/data_manager.h"
+#include "logic/data/item/bag_rules.h"
 #include "logic/data/item/costs.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/item/stone_data.h"
@@ -274,17 +275,17 @@ TEST(EquipPicker, answersByEvent) {
     const auto send = [](auto event) { gHostCalls->enter([event] { sendEvent(event); }); };
     const auto qualityOf = [](equipId id) { return data_manager->EquipData.getDataWithId(id)->Quality; };
     send(AutoChooseEquipCheckData{EECT_MELTING});
-    ASSERT_EQ(asker.last.tChosen.size(), 6U);
+    ASSERT_EQ(asker.last.tChosen.size(), nMostMelted);
     EXPECT_TRUE(std::ranges::is_sorted(asker.last.tChosen, {}, qualityOf) && qualityOf(asker.last.tChosen[3]) == WHITE);
     EXPECT_FALSE(he.one.sees("ui_zhuangbei_zhuangbeixuanze3"));
 
     send(OpenEquipCheckBoxChoose{EECT_MELTING});             // the ticks are still there
     he.tap("ui_zhuangbei_zhuangbeixuanze3/ProjectNode_1");
-    EXPECT_EQ(asker.last.tChosen.size(), 5U);
+    EXPECT_EQ(asker.last.tChosen.size(), nMostMelted - 1);
     he.tap("ui_zhuangbei_zhuangbeixuanze3/ProjectNode_1");
     data_manager->EquipData.removeData(asker.last.tChosen.back());
     he.tap("ui_zhuangbei_zhuangbeixuanze3/Button_2");
-    EXPECT_EQ(asker.tAnswers, (std::vector<std::size_t>{6, 5, 5})) << "a piece that is gone isn't named";
+    EXPECT_EQ(asker.tAnswers, (std::vector{nMostMelted, nMostMelted - 1, nMostMelted - 1})) << "a piece that is gone isn't named";
     send(OpenEquipCheckBoxChoose{EECT_SWALLOW, equipId{1}});
     he.tap("ui_zhuangbei_zhuangbeixuanze3/Button_2");
     EXPECT_EQ(asker.tAnswers.size(), 3U) << "nothing was chosen for another use";

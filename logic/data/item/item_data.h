@@ -10,7 +10,7 @@ struct equipRow {
     int equipId = 0;
     int nPos = 0;                                                // ESuitPartType
     std::string name, icon;
-    int type = 0;                                                // what kind of thing it is: getEquipTypeName
+    int type = 0;                                                // what kind of thing it is: EEquipTypeName
     int level = 0, quality = WHITE;
     std::int64_t sellPrice = 0, washCoinCost = 0, punchCost = 0; // gold; punchCost for the first gem hole
     attrEntry minMainAttr, maxMainAttr;

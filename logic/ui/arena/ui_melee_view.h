@@ -40,7 +40,7 @@ private:
     widget btnFight = child("Panel_1/Button_2");
 };
 
-// The melee: opponents whom the server deals for two hours, and what 4 and 9 wins over them bring.
+// The melee: opponents whom the server deals for two hours, and what some wins over them bring.
 class uiMeleeView final : public uiPart {
 public:
     uiMeleeView(uiPart& owner, widget node) : uiPart("uiMeleeView", owner, node) {
@@ -73,17 +73,17 @@ public:
 private:
     void updateLoadingBar() const {
         const int nWins = melee->winField, nClaimed = melee->rewardField;
-        child("LoadingBar_1").setPercent(nWins * 100.0 / 9);
-        child("Image_5").setVisible(nWins >= 4 && nClaimed < 4);
-        child("Image_5_0").setVisible(nWins >= 9 && nClaimed < 9);
-        btnReward.setEnabled(nWins >= 9 || (nWins >= 4 && nClaimed < 4));
-        child("bt_rewardclaim/Image_7").setImage(nClaimed >= 4 ? "ui_jjc_036" : "ui_jjc_004");
+        child("LoadingBar_1").setPercent(nWins * 100.0 / nManyWins);
+        child("Image_5").setVisible(nWins >= nFewWins && nClaimed < nFewWins);
+        child("Image_5_0").setVisible(nWins >= nManyWins && nClaimed < nManyWins);
+        btnReward.setEnabled(nWins >= nManyWins || (nWins >= nFewWins && nClaimed < nFewWins));
+        child("bt_rewardclaim/Image_7").setImage(nClaimed >= nFewWins ? "ui_jjc_036" : "ui_jjc_004");
     }
 
     // One reward a tap, the smaller one first.
     void onMeleeReward() {
-        const int nWins = melee->rewardField < 4 ? 4 : 9;
-        if (melee->rewardField >= 9) return showSimpleNotice("已没有可以领取的奖励了");
+        const int nWins = melee->rewardField < nFewWins ? nFewWins : nManyWins;
+        if (melee->rewardField >= nManyWins) return showSimpleNotice("已没有可以领取的奖励了");
         if (melee->winField < nWins) return showSimpleNotice("胜利的场数不够!");
         claim(btnReward, onScuffleReward{nWins}, [this, nWins] {
             melee->rewardField = nWins;

@@ -86,9 +86,8 @@ private:
 class uiForging final : public uiWindow {
 public:
     explicit uiForging(uiBagPage& bag) : uiWindow("uiForging", bag.child("ui_bb_dz_main")) {
-        constexpr int tVipGates[] = {0, 4, 9, 12};
-        for (std::size_t i = 0; i < std::size(tVipGates); ++i) {
-            const auto& slot = tSlots.emplace_back(*this, child(text("dz_slot", i + 1)), tVipGates[i]);
+        for (std::size_t i = 0; i < std::size(tForgeVips); ++i) {
+            const auto& slot = tSlots.emplace_back(*this, child(text("dz_slot", i + 1)), tForgeVips[i]);
             onClick(slot.child("Panel_1"), [this, i] { onClickEquip(i); });
         }
         onClick({"dz_bt_main"}, &uiForging::onForge);

@@ -83,7 +83,7 @@ private:
         if (piece && equipChooseType == EECT_SWALLOW) return ids(tEquips.getSwallowEquipDataWithPosAndType(equipmentId, piece->IsGodlyEquip(), ORANGE));
         return {};
     }
-    std::size_t getLimit() const { return equipChooseType == EECT_INHERIT ? 1 : nMostFed; }
+    std::size_t getLimit() const { return equipChooseType == EECT_INHERIT ? 1 : equipChooseType == EECT_MELTING ? nMostMelted : nMostFed; }
     bool isChecked(equipId id) const { return std::ranges::find(checkedData, id) != checkedData.end(); }
 
     void onCheked(equipId id) {

@@ -1,4 +1,5 @@
 #include "logic/data/data_manager.h"
+#include "logic/data/item/bag_rules.h"
 #include "logic/data/item/costs.h"
 #include "logic/data/player/checks.h"
 #include "logic/network/equip.h"
@@ -11,7 +12,7 @@ namespace {
 class uiEquipStoneInsertItem final : public uiEquipPanel {
 public:
     uiEquipStoneInsertItem(uiPart& owner, widget node) : uiEquipPanel("ui_equip_stone_insert_item", owner, node) {
-        for (int k = 0; k < 4; ++k) {
+        for (int k = 0; k < nGemHoles; ++k) {
             const auto hole = child(text("ui_zbxq_xqbase/ui_zbxq_xq_be_gemslot", k + 1));
             tIcons[k] = child(text("ui_zbxq_xqbase/ui_zbxq_xq_be_gemslot", k + 1, "/gem1"));
             onClick(hole, [this, k] { onHole(k); });
@@ -27,7 +28,7 @@ private:
     void updateView(const equipRecord& piece, const equipRow&) override {
         btnUnMountAll.setEnabled(piece.StoneHoleNum > 0);
         btnUnMountAll.setGray(piece.StoneHoleNum == 0);
-        for (int k = 0; k < 4; ++k) {
+        for (int k = 0; k < nGemHoles; ++k) {
             const auto* gem = k < std::ssize(piece.GemStoneData) ? data_manager->ItemData.getGoodsData(piece.GemStoneData[k]) : nullptr;
             tIcons[k].setVisible(k >= piece.StoneHoleNum || gem);
             if (k >= piece.StoneHoleNum) tIcons[k].setImage("ui_qianghua_026");
@@ -45,7 +46,7 @@ private:
         confirm(text("是否需要消耗", strPrice, "，给装备打孔？"), onEquipPunching{id}, [this](const auto& done) { if (done) refresh(); });
     }
 
-    std::array<widget, 4> tIcons;
+    std::array<widget, nGemHoles> tIcons;
     widget btnUnMountAll = child("ui_zbxq_xqbase/ui_zbxq_bt_qbxx");
 };
 

@@ -11,7 +11,7 @@ constexpr std::string_view stonIcon[] = {"", "ui_qianghua_032", "ui_qianghua_034
 } // namespace
 
 uiStoneItem::uiStoneItem(uiPart& owner, widget node) : uiPart("ui_stone_item", owner, node) {
-    for (int k = 0; k < 4; ++k) {
+    for (int k = 0; k < nGemHoles; ++k) {
         const auto strHole = text("Panel_1/ui_qianghua_", k + 1);
         tHoles[k] = {child(strHole), child(strHole + "/Image_4_0")};
     }
@@ -19,7 +19,7 @@ uiStoneItem::uiStoneItem(uiPart& owner, widget node) : uiPart("ui_stone_item", o
 
 void uiStoneItem::setStoneData(int nHoles, const std::vector<int>& tGems) {
     setVisible(nHoles > 0);
-    for (int k = 0; k < 4; ++k) {
+    for (int k = 0; k < nGemHoles; ++k) {
         const auto& [node, imgGem] = tHoles[k];
         node.setVisible(k < nHoles);
         const auto* row = k < std::ssize(tGems) ? data_manager->ItemData.getGoodsData(tGems[k]) : nullptr;

@@ -1,4 +1,5 @@
 #pragma once
+#include "logic/data/item/bag_rules.h"
 #include "logic/ui/kit/ui_window.h"
 
 // The gem strip over a picture of equipment: the sockets of the piece, and what kind of gem each of them holds.
@@ -9,5 +10,5 @@ public:
 
 private:
     struct hole { widget node, imgGem; };
-    std::array<hole, 4> tHoles;
+    std::array<hole, nGemHoles> tHoles;
 };
