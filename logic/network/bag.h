@@ -5,14 +5,17 @@
 
 // The bag, and what becomes of its pieces: using goods, forging, melting, selling.
 
-// Of each of these, one at a time. New offers and a forged piece exclude each other: a request names its offer by kind alone.
-enum class bagDeed { use, forging, melting, sale, size };
+// Of each of these, one at a time.
+enum class bagDeed { newOffers, melting, size };
+enum class usedGoods {};                                         // and of each kind of goods,
+enum class soldQuality {};                                       // each quality,
+enum class forgedOffer {};                                       // and each offer of the forge
 
 // The answer tells what it brought.
 struct onUseBagProp {
     static constexpr std::string_view service = "ZkMain.UsedProp";
     int nGoodsId = 0, nCount = 1;
-    bagDeed once() const { return bagDeed::use; }
+    usedGoods once() const { return usedGoods{nGoodsId}; }
     void write(requestText& text) const { text.add("GoodsId", nGoodsId), text.add("Number", nCount); }
     rewardResult read(const replyView& reply) const;
 };
@@ -38,10 +41,11 @@ struct onGetForging {
 };
 
 // The answer: what the forge offers in its place, none when the list is empty. Without a new piece there is no answer.
+// It is named by its kind alone, so the forge sends neither this while new offers are under way, nor the other way round.
 struct onForging {
     static constexpr std::string_view service = "ZkMain.EquipForging";
     forgingOffer offer{};
-    bagDeed once() const { return bagDeed::forging; }
+    forgedOffer once() const { return forgedOffer{offer.GoodsId}; }
     void write(requestText& text) const { text.add("GoodsId", offer.GoodsId); }
     std::optional<forgingOffers> read(const replyView& reply) const;
 };
@@ -49,14 +53,14 @@ struct onForging {
 // New offers: free some times a day, then for diamonds.
 struct onForgingRefresh {
     static constexpr std::string_view service = "ZkMain.ForgingRefresh";
-    bagDeed once() const { return bagDeed::forging; }
+    bagDeed once() const { return bagDeed::newOffers; }
     forgingOffers read(const replyView& reply) const;
 };
 
 // New offers that may be suits.
 struct onForgingForceRefresh {
     static constexpr std::string_view service = "ZkMain.ForgingStrengthenRefresh";
-    bagDeed once() const { return bagDeed::forging; }
+    bagDeed once() const { return bagDeed::newOffers; }
     forgingOffers read(const replyView& reply) const;
 };
 
@@ -82,13 +86,13 @@ struct saleResult {
 // Every piece from white to violet.
 struct onAllSell {
     static constexpr std::string_view service = "ZkMain.AllSell";
-    bagDeed once() const { return bagDeed::sale; }
+    soldQuality once() const { return {}; }
     saleResult read(const replyView& reply) const;
 };
 struct onBatchSell {
     static constexpr std::string_view service = "ZkMain.EquipBatchSell";
     int nQuality = WHITE;
-    bagDeed once() const { return bagDeed::sale; }
+    soldQuality once() const { return soldQuality{nQuality}; }
     void write(requestText& text) const { text.add("Quality", nQuality); }
     saleResult read(const replyView& reply) const;
 };

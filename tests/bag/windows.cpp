@@ -107,6 +107,24 @@ TEST(Bag, isSoldByQuality) {
     EXPECT_EQ(data_manager->EquipData.getBagCount(), 2) << "orange and better";
 }
 
+// He does two different things one after the other, before the first is answered: both are done.
+TEST(Bag, eachOfTwoGoodsIsUsed) {
+    bagOwner he("30000_6001_5|30000_6002_5");
+    for (const int nGoodsId : {6001, 6002}) {
+        gHostCalls->enter([&] { sendEvent(ShowItemInfo{EIT_GOODS, nGoodsId, 1}); });
+        he.one.tap("ui_ty_tishikuang/wpsy/bt_dkyg_0");
+        he.one.tap("ui_ty_tishikuang/bt_all_close");
+    }
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.takeAsked("UsedProp"), "UsedProp&GoodsId=6001&Number=1 UsedProp&GoodsId=6002&Number=1 ");
+}
+TEST(Bag, eachOfTwoQualitiesIsSold) {
+    bagOwner he("40000_60101010_1|40000_60101020_1");
+    for (const auto* strButton : {"ui_plmc/Button_8", "ui_plmc/Button_9"}) he.one.tap("ui_beibao/ui_bb_plmc"), he.one.tap(strButton);
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.takeAsked("EquipBatchSell"), "EquipBatchSell&Quality=1 EquipBatchSell&Quality=2 ");
+}
+
 // He looks at a piece while the server sells it.
 TEST(Bag, windowOfASoldPieceCloses) {
     bagOwner he("40000_60101010_1|40000_60101020_1");
@@ -186,6 +204,39 @@ TEST(Forge, keepsWhatIsChosenMeanwhile) {
     he.one.tap("ui_beibao/dz_slot4/Panel_1");
     he.one.waitForAnswers();
     EXPECT_TRUE(isChosen(1)) << "of new offers he has chosen none";
+}
+
+TEST(Forge, eachOfTwoOffersIsForged) {
+    bagOwner he("30000_5101_900|30000_5102_900|30000_5103_900|30000_5104_900", [](auto& his) { his.info.vipLevel = 12; });
+    he.openTool("ui_bb_zbdz");
+    for (const auto* strSlot : {"ui_beibao/dz_slot1/Panel_1", "ui_beibao/dz_slot2/Panel_1"}) he.one.tap(strSlot), he.one.tap("ui_beibao/dz_bt_main");
+    he.one.waitForAnswers();
+    EXPECT_EQ(data_manager->EquipData.getBagCount(), 2);
+}
+
+// A press on "forge" is under way: it is for one of the offers that he would pay to replace. The other way round nothing is forged.
+TEST(Forge, keepsNewOffersAndPiecesApart) {
+    bagOwner he("30000_5101_900|30000_5102_900|30000_5103_900|30000_5104_900", [](auto& his) { his.info.userLevel = 30, his.info.refreshData = {getTodayTimestamp(), 0}; });
+    he.openTool("ui_bb_zbdz");
+    for (const auto* strButton : {"ui_beibao/dz_bt_sxzb", "ui_beibao/dz_bt_sxzb_0"}) {
+        he.one.tap("ui_beibao/dz_bt_main");
+        he.one.tap(strButton);
+        EXPECT_FALSE(he.one.sees("ui_ty_tishikuang/kszd")) << strButton;
+        he.one.waitForAnswers();
+        he.takeAsked("");
+        he.one.tap(strButton);
+        he.one.tap("ui_ty_tishikuang/kszd/bt_confirm");
+        he.one.tap("ui_beibao/dz_bt_main");
+        he.one.waitForAnswers();
+        EXPECT_EQ(he.takeAsked("EquipForging"), "") << strButton;
+    }
+}
+
+// Strength, intellect, agility, physique.
+TEST(Forge, namesAttributesInTheirOrder) {
+    bagOwner he("", [](auto& his) { his.offers = {{{.EquipmentId = equipId{77}, .GoodsId = 60103050, .AttrbuteData = {{EPAI_DEXTERITY, 6}, {EPAI_INTELLIGENCE, 5}}}}}; });
+    he.openTool("ui_bb_zbdz");
+    EXPECT_EQ(he.one.text("ui_beibao/ui_bb_dz_info/text_extra_1") + he.one.text("ui_beibao/ui_bb_dz_info/text_extra_2"), "56");
 }
 
 TEST(Forge, findsNewOffers) {

@@ -49,7 +49,7 @@ public:
         const auto piece = pOffer->asPiece();
         slot.show(lookOf(piece));
         words.show(*pRow, countEquipScore(piece), piece.GodlyData);
-        extras.show(piece.AttrbuteData);
+        extras.show(piece.AttrbuteData, {EPAI_STRENGTH, EPAI_INTELLIGENCE, EPAI_DEXTERITY, EPAI_VITALITY});
         nSuitId = pRow->isSuit;
         btnSuit.setVisible(nSuitId > 0);
         showChips(pOffer->NeedChip);
@@ -143,7 +143,7 @@ private:
     // The next offer takes the place of the one that was used. What he has chosen meanwhile stays chosen.
     void onForge() {
         const auto* pOffer = getOffer(curSelIndex);
-        if (!pOffer) return;
+        if (!pOffer || gNetwork->isUnderWay(onForgingRefresh{})) return;
         for (int eChip = COMMON_CHIP; eChip <= EXTREME_CHIP; ++eChip)
             if (pOffer->NeedChip[eChip] > getItemCount(ChipGoodsId[eChip])) return showSimpleNotice("装备碎片不足！");
         send(onForging{*pOffer}, [this, nLogId = pOffer->ForgingLogId, nSlot = curSelIndex](const auto& next) {
@@ -155,12 +155,15 @@ private:
         });
     }
 
+    bool isBusy() const { return gNetwork->isAnyUnderWay<forgedOffer>() || gNetwork->isUnderWay(onForgingRefresh{}); }
     void onRefresh() {
+        if (isBusy()) return;
         if (data_manager->PlayerAttrData.getRefreshNumber() > 0) return fetch(onForgingRefresh{});
         if (!checkMoney(refreshMoney)) return;
         confirm(text("刷新将花费", refreshMoney, "钻石"), [this] { fetch(onForgingRefresh{}); });
     }
     void onForceRefresh() {
+        if (isBusy()) return;
         if (!isLevelOk(forceRefreshLevel)) return showSimpleNotice(text(forceRefreshLevel, "级开启，可直接刷出套装图纸！"));
         confirm(text("将花费", forceRefreshMoney, "钻石，可直接刷出套装图纸，是否刷新？"), [this] { fetch(onForgingForceRefresh{}); });
     }

@@ -26,7 +26,7 @@ public:
         imgBack.setImage(getQualityBackRes(row->quality));
         slot.show(lookOf(*piece));
         words.show(*row, {piece->equipScore, row->minMainAttr.extraAttrVal, row->maxMainAttr.extraAttrVal}, piece->GodlyData);
-        extras.show(piece->AttrbuteData);
+        extras.show(piece->AttrbuteData, {EPAI_STRENGTH, EPAI_DEXTERITY, EPAI_INTELLIGENCE, EPAI_VITALITY});
         txtOwner.showText(bOwner ? std::optional(tEquips.getBelongInfo(*piece)) : std::nullopt);
         checkBox.setCheck(bChecked);
     }

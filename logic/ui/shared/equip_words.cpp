@@ -65,15 +65,15 @@ uiExtraAttrs::uiExtraAttrs(uiPart& owner, widget node) : uiPart("uiExtraAttrs", 
     for (int k = 0; k < 4; ++k) tLines[k] = {child(text("text_extra_", k + 1)), child(text("image_extra_", k + 1))};
 }
 
-void uiExtraAttrs::show(const std::vector<attrEntry>& tAttrs) const {
-    constexpr std::pair<int, std::string_view> tPictures[] = {{EPAI_STRENGTH, "ui_tp_017"}, {EPAI_DEXTERITY, "ui_tp_018"}, {EPAI_INTELLIGENCE, "ui_tp_019"}, {EPAI_VITALITY, "ui_tp_020"}};
+void uiExtraAttrs::show(const std::vector<attrEntry>& tAttrs, const std::array<int, 4>& tOrder) const {
+    constexpr std::string_view tPictures[] = {"", "ui_tp_017", "ui_tp_019", "ui_tp_018", "ui_tp_020"};   // by attribute
     for (const auto& [txtValue, imgAttr] : tLines) txtValue.setVisible(false), imgAttr.setVisible(false);
     auto line = tLines.begin();
-    for (const auto& [nAttrId, strPicture] : tPictures) {
+    for (const int nAttrId : tOrder) {
         const auto attr = std::ranges::find(tAttrs.rbegin(), tAttrs.rend(), nAttrId, &attrEntry::extraAttrId);   // the last one of a kind counts
         if (attr == tAttrs.rend() || attr->extraAttrVal <= 0) continue;
         line->txtValue.showText(std::to_string(attr->extraAttrVal));
-        line->imgAttr.showImage(std::string(strPicture));
+        line->imgAttr.showImage(std::string(tPictures[nAttrId]));
         ++line;
     }
 }

@@ -2,6 +2,8 @@
 #include "logic/data/player/equip_data.h"
 #include "logic/ui/kit/ui_window.h"
 
+#include <array>
+
 struct equipRow;
 
 // What a piece of equipment is called and what it does, wherever it is shown.
@@ -24,12 +26,12 @@ private:
     widget txtName = child("text_name"), txtType = child("text_type"), txtPos = child("text_pos"), txtAttr = child("text_attr"), txtScore = child("text_score"), txtGodly = child("text_godly");
 };
 
-// The primary ones of its extra attributes, one after the other: "text_extra_1" to "text_extra_4", beside their pictures
+// The primary ones of its extra attributes, one after the other in tOrder: "text_extra_1" to "text_extra_4", beside their pictures
 // "image_extra_1" to "image_extra_4".
 class uiExtraAttrs final : public uiPart {
 public:
     uiExtraAttrs(uiPart& owner, widget node);
-    void show(const std::vector<attrEntry>& tAttrs) const;
+    void show(const std::vector<attrEntry>& tAttrs, const std::array<int, 4>& tOrder) const;
 
 private:
     struct line { widget txtValue, imgAttr; };
