@@ -30,7 +30,7 @@ int setting(const char* strName, int nDefault) {
 constexpr std::string_view tRepeatable[] = {
     "ZkAlliance.Boss", "ZkAlliance.Force", "ZkAlliance.Hurt", "ZkAlliance.Info", "ZkAlliance.Notice", "ZkAlliance.Rank", "ZkAlliance.Recommend", "ZkAlliance.Search",
     "ZkMain.Activity", "ZkMain.AutoLogin", "ZkMain.ChatUser", "ZkMain.Chk", "ZkMain.GemStoneUpgrade", "ZkMain.GetForging", "ZkMain.GetStore", "ZkMain.HangUp", "ZkMain.LeagueInfo",
-    "ZkMain.LoadSkill", "ZkMain.MarketAutoRefresh", "ZkMain.Mirror", "ZkMain.OccupationSetMain", "ZkMain.Partner", "ZkMain.PartnerBattle", "ZkMain.PartnerRest", "ZkMain.PartnerShow",
+    "ZkMain.LoadSkill", "ZkMain.MarketAutoRefresh", "ZkMain.Mirror", "ZkMain.Mount", "ZkMain.OccupationSetMain", "ZkMain.Partner", "ZkMain.PartnerBattle", "ZkMain.PartnerRest", "ZkMain.PartnerShow",
     "ZkMain.PartnerTask", "ZkMain.RaceInfo", "ZkMain.RaceRank", "ZkMain.Scuffle", "ZkMain.ScuffleRank", "ZkMain.Strengthen", "ZkMain.Training", "ZkMain.TurntableRank",
     "ZkMain.UnloadSkill", "ZkMain.UserConfig", "ZkMain.UserInfo", "ZkMain.Version", "ZkMain.Week", "ZkOther.MailInfo", "ZkOther.MailNumber", "ZkOther.MailWarData", "ZkOther.WarInfo",
     "ZkOther.WarTeamShow"};

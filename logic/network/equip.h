@@ -56,9 +56,9 @@ struct onEquipPunching {
 
 struct onEquipStoneInsert {
     static constexpr std::string_view service = "ZkMain.Mount";
+    static constexpr bool bDeed = true;                  // each gem is chosen by itself
     equipId id{};
     int nStoneId = 0;
-    equipId once() const { return id; }
     void write(requestText& text) const { text.add("EquipmentId", id), text.add("GoodsId", nStoneId); }
     void read(const replyView& reply) const;
 };

@@ -98,6 +98,18 @@ TEST(Equip, eachPieceIsMeant) {
     EXPECT_TRUE(data_manager->EquipData.getWorn(ESPT_HAT));
 }
 
+// He taps the place of a sword that is on its way off: "take off" and "change" would do nothing any more.
+TEST(Equip, windowClosesWithThePieceTakenOff) {
+    swordsman he;
+    he.one.tap(he.strSlot);
+    he.one.tap(he.detail("bt_unload"));
+    he.one.tap(he.strSlot);
+    ASSERT_TRUE(he.one.sees(he.detail("bt_unload")));
+    he.one.waitForAnswers();
+    ASSERT_EQ(he.piece(1).nType, EEAT_BAG);
+    EXPECT_FALSE(he.one.sees("ui_zhuangbei_xiangqing"));
+}
+
 TEST(Equip, tellsAllAttributesBesideTheHero) {
     swordsman he;
     auto& hero = data_manager->PlayerInfoManager.addPlayerInfo(0);
@@ -166,6 +178,35 @@ TEST(Equip, gemsGoIntoTheirHoles) {
     EXPECT_EQ(getItemCount(1101), 3);
 }
 
+// He chooses the second before the first is answered.
+TEST(Equip, eachOfTwoGemsIsSet) {
+    swordsman he([](playerRecord& his) { his.equips[0].StoneHoleNum = 2; });
+    he.show(1);
+    he.tap(he.detail("Button_5_1"));
+    for (int i = 1; i <= 2; ++i) {
+        he.one.tap(he.detail(text("ui_zbxq_xq_be_gemslot", i)));
+        he.one.tap("ui_xuanzebaoshi/ProjectNode_1/Panel_1");
+    }
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.piece(1).GemStoneData, (std::vector{1101, 1101}));
+}
+
+// He taps "yes" once more, since nothing seems to happen. Under it no other button may lie.
+TEST(Equip, anImpatientYesLeavesTheGemsIn) {
+    swordsman he([](playerRecord& his) { his.equips[0].StoneHoleNum = 1, his.equips[0].GemStoneData = {1101}; });
+    he.show(1);
+    he.tap(he.detail("Button_5_1"));
+    he.tap(he.detail("ui_zbxq_xq_be_gemslot2"));
+    auto& tree = he.one.host.widgets;
+    const auto yes = tree.onScreen(tree.findPath("ui_ty_tishikuang/kszd/bt_confirm"));
+    for (int i = 0; i < 2; ++i) {
+        tree.press(yes.x + yes.w / 2, yes.y + yes.h / 2), tree.lift(yes.x + yes.w / 2, yes.y + yes.h / 2);
+        he.one.waitForAnswers();
+    }
+    EXPECT_EQ(he.piece(1).StoneHoleNum, 2);
+    EXPECT_EQ(he.piece(1).GemStoneData.size(), 1u);
+}
+
 // He would be asked for gold, and the next hole takes a tool.
 TEST(Equip, eachHoleIsAskedForByItself) {
     swordsman he;
@@ -227,6 +268,13 @@ TEST(Equip, godlyPowerMovesOn) {
     EXPECT_TRUE(he.one.sees(he.detail("node_qh")) && !he.one.sees(he.detail("Button_5_4"))) << "it is an ordinary piece now";
 }
 
+TEST(Equip, inheritanceIsToldInALineForEach) {
+    swordsman he([](playerRecord& his) { his.equips.push_back({{.EquipmentId = equipId{6}, .GoodsId = nGodlyHat, .GodlyData = {{4, 3, 0}, {3, 2, 0}}}}); });
+    he.show(6);
+    he.tap(he.detail("Button_5_3"));
+    EXPECT_EQ(he.one.text(he.detail("text_ccsm")), "传承属性：护甲加成 + 3%\\n韧性加成 + 2%\\n");
+}
+
 // What he chooses while an answer is on its way is for the next time.
 TEST(Equip, whatIsChosenMeanwhileStaysChosen) {
     swordsman he([](playerRecord& his) {
@@ -260,6 +308,31 @@ TEST(Equip, whatIsChosenMeanwhileStaysChosen) {
     EXPECT_TRUE(he.one.sees(he.detail("ui_zbxq_bt_zbslot1/Image_7_0")) && !he.one.sees(he.detail("ui_zbxq_bt_zbslot2/Image_7_0")));
     he.tap(he.detail("ui_zbxq_bt_tunshi"));
     EXPECT_FALSE(data_manager->EquipData.getDataWithId(equipId{5}) || data_manager->EquipData.getDataWithId(equipId{6}));
+}
+
+// He ticked his second sword for feeding, and wears it now. The list no longer has it, so nobody could untick it.
+TEST(EquipPicker, ticksOnlyWhatCanBeChosen) {
+    swordsman he([](playerRecord& his) {
+        his.equips = {{{.EquipmentId = equipId{1}, .GoodsId = nGodlyHat, .GodlyData = {{4, 3, 0}}}},
+                      {{.EquipmentId = equipId{2}, .GoodsId = nGodlySword, .GodlyData = {{1, 1, 0}}}},
+                      {{.EquipmentId = equipId{3}, .GoodsId = nGodlyHat, .GodlyData = {{4, 1, 0}}}}};
+    });
+    const auto tickTheFirst = [&] {
+        he.show(1);
+        he.tap(he.detail("Button_5_2"));
+        he.tap(he.detail("ui_zbxq_bt_zbslot1"));
+        he.tap("ui_zhuangbei_zhuangbeixuanze3/ProjectNode_1");
+        he.tap("ui_zhuangbei_zhuangbeixuanze3/Button_2");
+    };
+    tickTheFirst();
+    he.tap(he.detail("bt_close"));
+    he.tap(he.strSlot);
+    he.tap("ui_zhuangbei_zhuangbeixuanze2/ProjectNode_1/bt_puton");
+    ASSERT_EQ(he.piece(2).nType, EEAT_BODY);
+    tickTheFirst();
+    EXPECT_FALSE(he.one.sees(he.detail("ui_zbxq_bt_zbslot2/Image_7_0")));
+    he.tap(he.detail("ui_zbxq_bt_tunshi"));
+    EXPECT_TRUE(data_manager->EquipData.getDataWithId(equipId{2}) && !data_manager->EquipData.getDataWithId(equipId{3}));
 }
 
 TEST(EquipPicker, answersByEvent) {

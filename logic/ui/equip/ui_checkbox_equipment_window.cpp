@@ -106,8 +106,9 @@ private:
         if (!checkedData.empty()) answer();
     }
 
+    // Also what can no longer be chosen, since he wears it now or has set a gem into it.
     void forgetTheGone() {
-        std::erase_if(checkedData, [](equipId id) { return !data_manager->EquipData.getDataWithId(id); });
+        std::erase_if(checkedData, [t = getCandidates(true)](equipId id) { return std::ranges::find(t, id) == t.end(); });
     }
     // White first.
     void answer() {

@@ -36,7 +36,7 @@ public:
         });
         onEvent<GuideClose>([this](const auto&) { setVisible(false); });
         onEvent<UpdateBodyEquip>([this](const auto& changed) {
-            if (changed.eOperate == EEOT_CHANGE) setVisible(false);
+            if (changed.eOperate == EEOT_CHANGE || (changed.eOperate == EEOT_UNLOAD && changed.id == equipmentId)) setVisible(false);
         });
         onEvent<UpdateBagShow>([this](const auto&) {
             if (isVisible() && !data_manager->EquipData.getDataWithId(equipmentId)) setVisible(false);   // it was sold

@@ -31,7 +31,7 @@ public:
 private:
     void updateView(const equipRecord& piece, const equipRow&) override {
         if (piece.IsGodlyEquip()) {
-            auto strResult = text("传承属性：", strLineBreak);
+            std::string strResult = "传承属性：";
             for (const auto& godly : piece.GodlyData) strResult += godlyLine(godly.godlyId, godly.godlyLevel);
             base("text_ccsm").setText(strResult);
         }
