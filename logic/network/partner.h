@@ -7,7 +7,8 @@
 // held when the answer comes.
 
 // Of each of these, one at a time. A roll isn't kept while the next one is under way.
-enum class partnerDeed { training, hearts, group };
+enum class partnerDeed { training, group };
+enum class heartsFor {};                                         // and of the gifts to each partner
 
 // A task has no number of its own: its goods and their count name it.
 enum class taskToSubmit : std::int64_t {};
@@ -68,7 +69,7 @@ struct getPartnerUpgrade {
     static constexpr std::string_view service = "ZkMain.PartnerUpgrade";
     int nBuddyId = 0;
     std::int64_t nCount = 0;
-    partnerDeed once() const { return partnerDeed::hearts; }
+    heartsFor once() const { return heartsFor{nBuddyId}; }
     void write(requestText& text) const { text.add("Partner", nBuddyId), text.add("Number", nCount); }
     void read(const replyView& reply) const;
 };

@@ -178,6 +178,35 @@ TEST(Tavern, takesHearts) {
     EXPECT_EQ(he.getHearts(), 290);
 }
 
+// He gives to the next one before the first is answered.
+TEST(Tavern, eachOfTwoPartnersGetsHisHearts) {
+    tavernGuest he;
+    he.press("Button_3");                                // he has seen both
+    he.press("Button_3_0");
+    he.takeAsked("");
+    for (int i = 0; i < 2; ++i) {
+        he.one.tap("ui_jiuguan/bt_songheart");
+        he.one.tap("ui_jiuguan_zengsong/Button_2");
+        he.one.tap("ui_jiuguan_zengsong/Button_1");
+        he.one.tap("ui_jiuguan/Button_3");
+    }
+    he.one.waitForAnswers();
+    EXPECT_EQ(std::ranges::count(he.takeAsked("PartnerUpgrade"), ' '), 2);
+}
+
+// He gives all that the next closeness takes, and opens the dialog again before the answer: it then tells what the one after
+// that takes.
+TEST(Tavern, heartsAreCountedAnewWithThePartner) {
+    tavernGuest he;
+    const auto numbers = [&] { return text(he.one.text("ui_jiuguan_zengsong/Text_2_1"), " held, ", he.one.text("ui_jiuguan_zengsong/Text_2_0_0"), " needed"); };
+    he.one.tap("ui_jiuguan/bt_songheart");
+    he.one.tap("ui_jiuguan_zengsong/Button_2");
+    he.one.tap("ui_jiuguan_zengsong/Button_1");
+    he.one.tap("ui_jiuguan/bt_songheart");
+    he.one.waitForAnswers();
+    EXPECT_EQ(numbers(), "290 held, 20 needed");
+}
+
 // Ten levels take 550 hearts.
 TEST(Tavern, takesNoMoreHeartsThanTheHighestClosenessNeeds) {
     tavernGuest he([](playerRecord& his) { his.goods[nItemHeartId] = 900, his.partners[1].nHearts = 5; });

@@ -9,6 +9,7 @@ class uiBuddyDialog : public uiWindow {
 public:
     using uiWindow::uiWindow;
     virtual void setData(int nBuddyId) = 0;
+    virtual void updateView() = 0;           // his record has come
     std::function<void()> changed;           // the server has made something else of the partner
 };
 

@@ -96,7 +96,11 @@ private:
         updateView();
     }
     void sendUpdateReq() {
-        send(getPartnerData{nBuddyId}, [this](const auto&) { updateView(); });
+        send(getPartnerData{nBuddyId}, [this](const auto&) {
+            updateView();
+            for (auto* pDialog : {heartWindow.get(), trainWindow.get()})
+                if (pDialog && pDialog->isVisible()) pDialog->updateView();
+        });
     }
 
     // ---- The partner shown, as far as he is known

@@ -19,12 +19,15 @@ public:
     // The number typed last stays, under the hint.
     void setData(int nBuddyId) override {
         nShownId = nBuddyId;
-        const auto* pBuddy = data_manager->BuddyData.getData(nBuddyId);
-        const auto* pRow = pBuddy ? data_manager->BuddyData.getCloseDataWithActorId(nBuddyId, pBuddy->nRelationLev) : nullptr;
+        updateView();
+        count.mainWindow.setText("点击输入赠送桃心的数量");
+    }
+    void updateView() override {
+        const auto* pBuddy = data_manager->BuddyData.getData(nShownId);
+        const auto* pRow = pBuddy ? data_manager->BuddyData.getCloseDataWithActorId(nShownId, pBuddy->nRelationLev) : nullptr;
         nNeedCount = pRow ? std::max<std::int64_t>(pRow->nHeartNeed - pBuddy->nPeach, 0) : 0;
         child("Text_2_1").setText(getItemCount(nItemHeartId));
         child("Text_2_0_0").setText(nNeedCount);
-        count.mainWindow.setText("点击输入赠送桃心的数量");
     }
 
 private:

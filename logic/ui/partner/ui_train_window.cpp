@@ -24,8 +24,7 @@ public:
         updateView();
     }
 
-private:
-    void updateView() {
+    void updateView() override {
         const auto* pRow = data_manager->BuddyData.getBuddyData(nShownId);
         const auto* pMain = pRow ? data_manager->ItemData.getEquipAttrData(pRow->nMainAttriId) : nullptr;
         child("Image_head").showImage(pRow && !pRow->sHeadIcon.empty() ? std::optional(pRow->sHeadIcon) : std::nullopt);
@@ -55,12 +54,13 @@ private:
         child("text_money").setText(pPlayer ? pPlayer->userMoney : 0);
     }
 
+private:
     // The highest cap that this has reached, of the tier pressed last and those above it.
     std::string_view getCapText(int nTrained, int nLevel) const {
         constexpr std::string_view tCaps[] = {"", "普通MAX", "高级MAX", "白金MAX", "至尊MAX"};
         if (nSelIndex > 0)
             for (int nTier = 4; nTier >= nSelIndex; --nTier)
-                if (nTrained >= fosterTiers[nTier].nCap * nLevel) return tCaps[nTier];
+                if (nTrained >= std::int64_t{fosterTiers[nTier].nCap} * nLevel) return tCaps[nTier];
         return "";
     }
 
