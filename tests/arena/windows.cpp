@@ -10,6 +10,7 @@
 #include "logic/text/text.h"
 #include "logic/ui/battle/battle_logic.h"
 #include "server/game_world.h"
+#include "tests/kit/canned_server.h"
 #include "tests/kit/night_owl.h"
 #include "tests/kit/strong_player.h"
 
@@ -33,6 +34,17 @@ struct gladiator : strongPlayer {
         tap("ui_tuanzhan/bt_team");
         tap("ui_ty_tishikuang/bt_confirm");
     }
+};
+
+// Stands in the arena of a server that knows one opponent.
+struct loneRival {
+    loneRival(int nOwnRank, std::string_view strWorn) {
+        server.setAnswer([=](const std::string&) { return text(R"({"Code":0,"User":{"UserId":10001,"UserName":"云中鹤","RaceId":1,"Rank":)", nOwnRank, R"(},"Other":[{"UserId":5,"UserName":"燕归","RaceId":2,"Rank":2,"Equipment":")", strWorn, R"("}]})"); });
+        server.serve();
+        he.enter("jjc");
+    }
+    cannedServer server;
+    gladiator he;
 };
 
 } // namespace
@@ -148,6 +160,38 @@ TEST(Arena, honoursTheFirst) {
     EXPECT_TRUE(he.one.sees("ui_jjc/text_first") && he.one.sees("ui_jjc/jjnode1/bt_tiaozhan") && !he.one.sees("ui_jjc/jjnode2/bt_tiaozhan"));
     he.tap("ui_jjc/bt_rank");
     EXPECT_FALSE(he.one.sees("ui_jjc/text_first"));
+}
+
+// The first of all stands on the second card, however few are below him.
+TEST(Arena, theFirstSeesHimselfBesideOneOpponent) {
+    loneRival arena(1, "");
+    EXPECT_EQ(arena.he.one.text("ui_jjc/jjnode1/text_name"), "燕归");
+    ASSERT_TRUE(arena.he.one.sees("ui_jjc/jjnode2"));
+    EXPECT_EQ(arena.he.one.text("ui_jjc/jjnode2/text_name"), "云中鹤");
+}
+
+// It is given the units of what it wears, and no others.
+TEST(Arena, aCardDressesItsFigureInWhatIsWorn) {
+    for (const auto& [strWorn, nUnits] : {std::pair("", 0u), {"60601011:2", 1u}}) {
+        loneRival arena(50, strWorn);
+        const auto& tree = arena.he.one.host.widgets;
+        EXPECT_EQ(arena.he.one.host.scene.at(tree.at(tree.findPath("ui_jjc/jjnode1/image_black")).nModel).units.size(), nUnits);
+    }
+}
+
+// Also when it was scrolled before.
+TEST(Melee, beginsAtItsTop) {
+    gladiator he;
+    he.enter("jjc");
+    he.tap("ui_jjc/bt_luandou");
+    const auto first = [&] { return he.one.text("ui_jjc/ProjectNode_1/Panel_1/Text_3"); };
+    const auto strFirst = first();
+    he.one.drag("ui_jjc/ProjectNode_3", 0, -140);
+    he.one.pass(2);
+    EXPECT_NE(first(), strFirst);
+    he.tap("ui_jjc/bt_jjc");
+    he.tap("ui_jjc/bt_luandou");
+    EXPECT_EQ(first(), strFirst);
 }
 
 TEST(Melee, isFoughtOrSkipped) {

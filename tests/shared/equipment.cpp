@@ -47,10 +47,10 @@ TEST(Figure, leavesBeforeTheNextComes) {
     player one;
     equipmentWindow window;
     const auto count = [&] { return std::ranges::count_if(one.host.scene.objects, [](const auto& entry) { return entry.second.bInWidget; }); };
-    window.figure.show("js_ntr1.sklxml", 1).dress(2, {{60501011, 4}, {60601011, 2}}, offHand::empty);
+    window.figure.show("js_ntr1.sklxml", 1).dress(2, {{60501011, 4}, {60601011, 2}}, outfit::listed);
     window.figure.show("js_ntr1.sklxml", 1);
     EXPECT_EQ(count(), 1);
     window.figure.clear();
     EXPECT_EQ(count(), 0);
-    EXPECT_EQ(std::ranges::count_if(avatarUnits(2, {{60501011, 4}, {60601011, 2}}, offHand::empty), [](const auto& str) { return str.find("shield") != str.npos; }), 0);
+    EXPECT_EQ(std::ranges::count_if(avatarUnits(2, {{60501011, 4}, {60601011, 2}}, outfit::listed), [](const auto& str) { return str.find("shield") != str.npos; }), 0);
 }

@@ -56,7 +56,7 @@ public:
             bAsked = false;
             if (!answer) return;
             melee = *answer;
-            rows.update(melee->scuffleList, &uiMeleeHeroItem::updateData);
+            rows.show(melee->scuffleList, &uiMeleeHeroItem::updateData);
             updateLoadingBar();
             loaded();
         });

@@ -31,7 +31,7 @@ public:
         if (row.npc == 1) {
             if (const auto* pActor = data_manager->ActorData.get_data(row.raceId)) figure.show(pActor->actor_file, pActor->scale);
         } else if (const auto* pRace = data_manager->CreateData.get_data(row.raceId)) {
-            figure.show(pRace->actor_file, pRace->battleScale).dress(row.raceId, row.equipsInfo, offHand::empty);
+            figure.show(pRace->actor_file, pRace->battleScale).dress(row.raceId, row.equipsInfo, outfit::listed);
         }
     }
 

@@ -95,7 +95,10 @@ private:
     void showRows() {
         // The first of all stands between those below him.
         auto tOpponents = eRankType == EBT_COMPETE ? competeRows.other : std::vector<rankPlayer>();
-        if (competeRows.self.rank == 1 && tOpponents.size() > 1) tOpponents[1] = competeRows.self;
+        if (competeRows.self.rank == 1 && !tOpponents.empty()) {
+            tOpponents.resize(std::max<std::size_t>(tOpponents.size(), 2));
+            tOpponents[1] = competeRows.self;
+        }
         for (std::size_t i = 0; i < std::size(competeCards); ++i) {
             if (i < tOpponents.size()) competeCards[i].setPlayerData(tOpponents[i]);
             else competeCards[i].setVisible(false);

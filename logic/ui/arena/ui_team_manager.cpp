@@ -62,7 +62,7 @@ void uiTeamManager::updateView() {
         label("bt_kickout").setVisible(bCaptain);
         const auto* pRace = data_manager->CreateData.get_data(pFighter->raceId);
         if (!pRace) print(text("no race ", pFighter->raceId, " for place ", i + 1));
-        if (pRace) tPlaces[i].figure.show(pRace->actor_file, 1).dress(pFighter->raceId, pFighter->equipsInfo, offHand::empty);
+        if (pRace) tPlaces[i].figure.show(pRace->actor_file, 1).dress(pFighter->raceId, pFighter->equipsInfo, outfit::listed);
         else tPlaces[i].figure.clear();
     }
     if (bCaptain) btnAdd.setButtonImage("ui_jjc_029", "ui_jjc_029", "ui_jjc_030");

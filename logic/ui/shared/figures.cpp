@@ -30,7 +30,7 @@ int getSuitPartByName(std::string_view strUnit) {
     return 0;
 }
 
-std::vector<std::string> avatarUnits(int nRaceId, const std::vector<equipLook>& tWorn, offHand eOffHand) {
+std::vector<std::string> avatarUnits(int nRaceId, const std::vector<equipLook>& tWorn, outfit eOutfit) {
     struct { const equipRow* row = nullptr; int nStrength = 0; } tParts[ESPT_COUNT + 1];
     for (const auto& piece : tWorn) {
         const auto* row = data_manager->ItemData.getEquipData(piece.nGoodsId);
@@ -41,15 +41,15 @@ std::vector<std::string> avatarUnits(int nRaceId, const std::vector<equipLook>& 
     if (main) tUnits.emplace_back(strEmptyOffHand);
     for (int nPart = 1; nPart <= ESPT_COUNT; ++nPart) {
         const auto& [row, nStrength] = tParts[nPart];
-        if (nPart == ESPT_HAND_VICE && main && (eOffHand == offHand::empty || !vice || vice->nWeaponType != main->nWeaponType)) continue;
-        if (row && row->metarialKeyName == "0") continue;
+        if (nPart == ESPT_HAND_VICE && main && (eOutfit == outfit::listed || !vice || vice->nWeaponType != main->nWeaponType)) continue;
+        if (row ? row->metarialKeyName == "0" : eOutfit == outfit::listed) continue;
         if (auto strUnit = row ? text(nameAt(g_racePrefix, nRaceId), row->metarialKeyName, "_", nStrength) : getSuitPartName(nRaceId, nPart); !strUnit.empty()) tUnits.push_back(std::move(strUnit));
     }
     return tUnits;
 }
 
-void dressAvatar(int nObject, int nRaceId, const std::vector<equipLook>& tWorn, offHand eOffHand) {
-    for (const auto& strUnit : avatarUnits(nRaceId, tWorn, eOffHand)) g_objmgr->replaceAvatarUnit(nObject, strUnit);
+void dressAvatar(int nObject, int nRaceId, const std::vector<equipLook>& tWorn, outfit eOutfit) {
+    for (const auto& strUnit : avatarUnits(nRaceId, tWorn, eOutfit)) g_objmgr->replaceAvatarUnit(nObject, strUnit);
 }
 
 std::vector<equipLook> getWornLooks(int nActorId) {

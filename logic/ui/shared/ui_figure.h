@@ -20,9 +20,9 @@ public:
         return *this;
     }
     // In what somebody wears, and in the stance of his weapon.
-    void dress(int nRaceId, const std::vector<equipLook>& tWorn, offHand eOffHand = offHand::matching) const {
+    void dress(int nRaceId, const std::vector<equipLook>& tWorn, outfit eOutfit = outfit::whole) const {
         if (!figure) return print("error! self.playerObj:-1");
-        dressAvatar(figure.id(), nRaceId, tWorn, eOffHand);
+        dressAvatar(figure.id(), nRaceId, tWorn, eOutfit);
         if (const auto strStand = getStandAnimation(getWeaponType(tWorn)); !strStand.empty()) g_objmgr->play_anim(figure.id(), strStand, true, 1);
     }
     void clear() { const auto last = std::move(figure); }

@@ -22,7 +22,7 @@ public:
         id = row.mirrorId;
         setVisible(true);
         child("Panel_1/Text_4").setText(jobNames(row.jobDatas, "/"));
-        if (const auto* pRace = data_manager->CreateData.get_data(gGame->nRaceId)) figure.show(pRace->actor_file, pRace->battleScale).dress(gGame->nRaceId, row.equipsInfo, offHand::empty);
+        if (const auto* pRace = data_manager->CreateData.get_data(gGame->nRaceId)) figure.show(pRace->actor_file, pRace->battleScale).dress(gGame->nRaceId, row.equipsInfo, outfit::listed);
         btnFight.setEnabled(!row.status);
         btnFight.setGray(row.status);
     }
