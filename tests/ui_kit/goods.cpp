@@ -4,6 +4,8 @@
 #include "logic/data/player/player_attr_data.h"
 #include "logic/events/login.h"
 #include "logic/game.h"
+#include "logic/network/equip.h"
+#include "logic/text/result_codes.h"
 #include "logic/ui/shared/access.h"
 #include "tests/kit/canned_server.h"
 #include "tests/kit/online_player.h"
@@ -162,4 +164,17 @@ TEST(GoodsOnline, theSecondUpgradeIsCounted) {
     ASSERT_EQ(getItemCount(1302), 10);
     EXPECT_EQ(he.one.text("bssj/text_bsdj"), "二级翠玉");
     EXPECT_NE(he.one.text("bssj/text_sjxhsm").find("(当前拥有 10)"), std::string::npos) << he.one.text("bssj/text_sjxhsm");
+}
+
+// A server that refuses with -1, the code without a notice of its own, has still refused.
+TEST(GoodsOnline, aRefusedUpgradeIsTold) {
+    onlinePlayer he;
+    he.give("30000_1301_100|10000_1002_50000");
+    gHostCalls->enter([] { sendEvent(LoginFinishEvent{}); });
+    gHostCalls->enter([] { sendEvent(ShowItemInfo{EIT_GOODS, 1301, 100}); });
+    he.one.tap("bssj/Button_3");
+    he.one.server.addFault({.eKind = serverFault::refuse, .nCode = CODE_FAILED, .strOperation = std::string(onStoneUplevel::service)});
+    he.one.tap("bssj/bt_sjbs");
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.one.takeNotice(), "宝石合成失败！");
 }

@@ -5,7 +5,6 @@
 #include "logic/data/player/player_attr_data.h"
 #include "logic/network/bag.h"
 #include "logic/network/equip.h"
-#include "logic/text/result_codes.h"
 #include "logic/text/text.h"
 #include "logic/ui/frame/frame_window.h"
 #include "logic/ui/shared/access.h"
@@ -103,7 +102,7 @@ private:
     void onUpgradeStone() {
         if (selCount == 0) return showSimpleNotice("未选择要升级的宝石!");
         send(onStoneUplevel{itemId, static_cast<int>(selCount)}, [this, nStone = itemId, nCount = selCount](const auto& done) {
-            if (done.nCode == CODE_FAILED) return;                   // nobody knows: he is asked for a new login
+            if (!done && !done.bSaid) return;                        // nobody knows: he is asked for a new login
             if (!done) return showSimpleNotice("宝石合成失败！");
             const auto* row = data_manager->ItemData.getGoodsData(nStone);
             const auto* next = row ? data_manager->ItemData.getGoodsData(row->nextLevelId) : nullptr;
