@@ -50,7 +50,7 @@ struct frameEvents : eventOwner {
 class FrameWindow : public testing::Test {
 protected:
     FrameWindow() {
-        *gClasses = {};                      // no other page is built yet
+        *gClasses = {};                      // these stand for the real ones
         gClasses->add<uiFrameSceneWindow>();
         gClasses->add<loggedPage<WI_CITY>>("uiMajorCityWindow");
         gClasses->add<loggedPage<WI_CAREER>>("uiCareerWindow");

@@ -5,7 +5,7 @@
 #include <deque>
 
 std::string rewardName(const rewardEntry& reward);
-std::string rewardWords(const std::vector<rewardEntry>& tRewards);   // "金币×500 强化石×2 "; what has no name isn't told
+std::string rewardWords(const std::vector<rewardEntry>& tRewards);   // "金币×500 强化精华×2 "; what has no name isn't told
 
 // Item cells that only show what somebody gets: "ProjectNode_1", "ProjectNode_2", ... of a row.
 class rewardCells {
