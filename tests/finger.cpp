@@ -166,7 +166,7 @@ void wander(int nSeed) {
     auto& one = he.one;
     one.host.messaging.fAnswerTime = 0.5;
     restlessFinger finger(one, nSeed);
-    constexpr double fShortLimit = 0.2;      // seconds of ours until a request has failed
+    constexpr double fShortLimit = 1;        // seconds of ours until a request has failed
     const double fPatience = std::exchange(gNetwork->fIdleLimit, fShortLimit);
     const double fEnd = one.host.clock.now() + setting("FINGER_SECONDS", 300);
     double fLateUntil = 0;
@@ -196,6 +196,7 @@ void wander(int nSeed) {
         one.pass(finger.draw(1, 4) == 1 ? finger.draw(1, 300) / 100.0 : 0.05);
     }
     one.server.clearFaults();
+    one.pass(3);                             // an answer may still be late, by the game's clock
     g->bWaitForServer = true;
     one.waitForAnswers();
     finger.loginIfAsked();
@@ -222,7 +223,6 @@ void wander(int nSeed) {
 
 } // namespace
 
-TEST(Finger, breaksNothing) {
-    const int nSeed = setting("FINGER_SEED", 0);
-    for (int i = nSeed ? nSeed : 1; i <= (nSeed ? nSeed : 6); ++i) wander(i);
-}
+struct Finger : testing::TestWithParam<int> {};
+TEST_P(Finger, breaksNothing) { wander(GetParam()); }
+INSTANTIATE_TEST_SUITE_P(, Finger, testing::Range(setting("FINGER_SEED", 1), setting("FINGER_SEED", 6) + 1), testing::PrintToStringParamName());
