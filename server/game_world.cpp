@@ -52,7 +52,7 @@ bool isName(std::string_view strName) {
     return !strName.empty() && strName.size() <= 24 && std::ranges::none_of(strName, [](unsigned char c) { return c <= ' ' || c == 0x7f || std::string_view("&;,#{}\\").find(static_cast<char>(c)) != std::string_view::npos; });
 }
 
-gameWorld::gameWorld(const serverSettings& settings, worldMemory kept) : worldMemory(std::move(kept)), tables(settings.strPackage), random(settings.nSeed), settings(settings) {}
+gameWorld::gameWorld(const serverSettings& settings, worldMemory kept) : worldMemory(std::move(kept)), tables(serverTables::of(settings.strPackage)), random(settings.nSeed), settings(settings) {}
 
 std::int64_t gameWorld::now() const {
     const auto fNow = settings.now ? settings.now() : std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();

@@ -21,7 +21,7 @@ public:
     void settleOrder(std::int64_t nOrder, bool bPaid);       // as the platform says
 
     // ---- For the operations
-    const serverTables tables;
+    const serverTables& tables;
     std::mt19937 random;
     using worldMemory::gangs;
     playerRecord* findPlayer(userId id);                     // also somebody whom nobody plays

@@ -27,6 +27,9 @@
 #include "logic/data/trials/baiyin_data.h"
 #include "logic/data/trials/champion_data.h"
 
+#include <map>
+#include <mutex>
+
 struct serverTables::managers {
     explicit managers(const std::string& strPackage) : files(strPackage, strPackage) {}
 
@@ -73,3 +76,10 @@ serverTables::serverTables(const std::string& strPackage)
       races(all->loader, "data/server/races.txt"), monsters(all->loader, "data/server/monsters.txt"), tributes(all->tributes),
       mall(all->loader, "data/server/mall.txt"), extras(all->loader, "data/server/extras.txt") {}
 serverTables::~serverTables() = default;
+
+const serverTables& serverTables::of(const std::string& strPackage) {
+    static std::mutex lock;
+    static std::map<std::string, const serverTables> tRead;
+    const std::lock_guard guard(lock);
+    return tRead.try_emplace(strPackage, strPackage).first->second;
+}

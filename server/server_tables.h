@@ -149,8 +149,9 @@ struct gangSeed {
     void read(const tableRow& row) { row(2, strName)(3, nLevel)(4, nMembers)(5, strNotice)(6, nLimit); }
 };
 
-// All rules of the game. They never change.
+// All rules of the game. They never change, so the servers of a process share those of a folder.
 struct serverTables {
+    static const serverTables& of(const std::string& strPackage);
     explicit serverTables(const std::string& strPackage);
     ~serverTables();
     serverTables(const serverTables&) = delete;
@@ -160,37 +161,37 @@ private:
     std::unique_ptr<managers> all;   // the client's own, each with a header of its own
 
 public:
-    class itemData& items;
-    class stoneData& stones;
-    class playerExpData& exps;
-    class buddyData& buddies;
-    class vip& vips;
-    class create_data& looks;
+    const class itemData& items;
+    const class stoneData& stones;
+    const class playerExpData& exps;
+    const class buddyData& buddies;
+    const class vip& vips;
+    const class create_data& looks;
     table<rivalRule> rivals;
 
-    class chargeInfoData& products;
-    class taskInfoData& giftTasks;
-    class partActivityAwardData& activities;
-    class activitWeekReward& weekRewards;
-    class zpData& turntable;
-    class zpRankReward& turntableRanks;
+    const class chargeInfoData& products;
+    const class taskInfoData& giftTasks;
+    const class partActivityAwardData& activities;
+    const class activitWeekReward& weekRewards;
+    const class zpData& turntable;
+    const class zpRankReward& turntableRanks;
     table<giftCode> giftCodes;
 
-    class championData& talents;
-    class baiyinData& floors;
-    class rankAwardData& places;
-    class teamAwardData& wars;
+    const class championData& talents;
+    const class baiyinData& floors;
+    const class rankAwardData& places;
+    const class teamAwardData& wars;
 
-    class gangData& gangs;
-    class gangSkillData& gangSkills;
-    class gonghuiShopData& gangShop;
-    class gonghuiShopItemData& gangShopItems;
-    class gonghuiBossData& gangBosses;
-    class bossBuilAddition& bossAdditions;
-    class bossHurt& bossBands;
+    const class gangData& gangs;
+    const class gangSkillData& gangSkills;
+    const class gonghuiShopData& gangShop;
+    const class gonghuiShopItemData& gangShopItems;
+    const class gonghuiBossData& gangBosses;
+    const class bossBuilAddition& bossAdditions;
+    const class bossHurt& bossBands;
     table<gangSeed> gangSeeds;
 
-    class skillData& skillTexts;
+    const class skillData& skillTexts;
     table<skillRule> skills;
     table<buffRule> buffs;
     table<triggerRule> triggers;
@@ -202,7 +203,7 @@ public:
     table<godlyFood> godlyFoods;
     table<raceRule> races;
     table<monsterRule> monsters;
-    class feicuiGp& tributes;
+    const class feicuiGp& tributes;
     table<mallRule> mall;
     table<extraRule> extras;
 };

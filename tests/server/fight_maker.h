@@ -33,6 +33,6 @@ private:
         return one;
     }
 
-    const serverTables tables{sourceFolder()};
+    const serverTables& tables = serverTables::of(sourceFolder());
     std::mt19937 random{7};
 };
