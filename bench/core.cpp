@@ -27,7 +27,7 @@ struct idleGame {
         std::error_code error;
         std::filesystem::remove_all(host.settings.strWritable, error);
     }
-    desktopHost host{{.strPackage = sourceFolder(), .strWritable = std::filesystem::temp_directory_path() / ("idle_game_bench_" + std::to_string(getpid())), .nSeed = 1, .bEcho = false}};
+    desktopHost host{{.strPackage = sourceFolder(), .strWritable = std::filesystem::temp_directory_path() / ("idle_game_bench_" + std::to_string(getpid())), .nSeed = 1, .eTrace = traceTo::memory}};
     program game{host.host, settingsFor(GPLATFORM_WINDOW)};
 };
 

@@ -25,7 +25,7 @@ constexpr double fMorning = 1'767'247'200;
 
 desktopSettings quietDevice() {
     const auto folder = std::filesystem::temp_directory_path() / ("idle_game_fight_" + std::to_string(getpid()));
-    return {.strPackage = sourceFolder(), .strWritable = folder.string(), .nSeed = 1, .bEcho = false, .fTime = fMorning};
+    return {.strPackage = sourceFolder(), .strWritable = folder.string(), .nSeed = 1, .eTrace = traceTo::memory, .fTime = fMorning};
 }
 
 // Five fight five, every one of them in turn, with skills, missiles and buffs.

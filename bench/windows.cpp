@@ -54,7 +54,7 @@ private:
         gNetwork->send(std::move(request));
         waitForAnswers();
     }
-    desktopHost host{{.strPackage = sourceFolder(), .strWritable = std::filesystem::temp_directory_path() / ("idle_game_windows_" + std::to_string(getpid())), .nSeed = 1, .bEcho = false, .fTime = 1'767'247'200}};
+    desktopHost host{{.strPackage = sourceFolder(), .strWritable = std::filesystem::temp_directory_path() / ("idle_game_windows_" + std::to_string(getpid())), .nSeed = 1, .eTrace = traceTo::memory, .fTime = 1'767'247'200}};
     gameServer server{{.strPackage = sourceFolder(), .now = [this] { return host.clock.now(); }}};
     std::unique_ptr<program> game;
 };

@@ -51,7 +51,7 @@ std::string longLogin() {
 }
 
 void packedLoginWith200Pieces(benchmark::State& state) {
-    desktopHost host({.strPackage = sourceFolder(), .strWritable = std::filesystem::temp_directory_path() / ("idle_game_wire_" + std::to_string(getpid())), .nSeed = 1, .bEcho = false});
+    desktopHost host({.strPackage = sourceFolder(), .strWritable = std::filesystem::temp_directory_path() / ("idle_game_wire_" + std::to_string(getpid())), .nSeed = 1, .eTrace = traceTo::memory});
     const program game(host.host, settingsFor(GPLATFORM_WINDOW));
     const auto strBody = longLogin();
     for (auto _ : state) {

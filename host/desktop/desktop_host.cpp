@@ -46,8 +46,8 @@ public:
     void send_net_msg(std::string_view strMessage) override { host.sent.emplace_back(strMessage); }
     void set_restart() override { bRestart = true; }
     void print(std::string_view strLine) override {
-        if (host.settings.bEcho) std::fprintf(stderr, "   %.*s\r\n", static_cast<int>(strLine.size()), strLine.data());
-        else host.printed.emplace_back(strLine);
+        if (host.settings.eTrace == traceTo::console) std::fprintf(stderr, "   %.*s\r\n", static_cast<int>(strLine.size()), strLine.data());
+        if (host.settings.eTrace == traceTo::memory) host.printed.emplace_back(strLine);
     }
     std::uint32_t getRandomSeed() override { return host.settings.nSeed ? host.settings.nSeed : static_cast<std::uint32_t>(host.clock.now()); }
 

@@ -20,13 +20,16 @@ private:
     double fRunning = 0;
 };
 
+// Where the logic's own trace goes: to standard error, into "printed", or nowhere.
+enum class traceTo { console, memory, nowhere };
+
 struct desktopSettings {
     std::string strPackage = ".";        // data/ and layouts/
     std::string strWritable;             // settings and downloads
     std::string strServerList{};         // "servers_list.txt", in place of any file
     std::string strDrafts{};             // where first layouts are drafted, if anywhere
     std::uint32_t nSeed = 0;             // 0: from the clock
-    bool bEcho = true;                   // the logic's own trace, on standard error
+    traceTo eTrace = traceTo::console;
     double fTime = 0;                    // 0: now
     int nPlatform = GPLATFORM_WINDOW;
 };

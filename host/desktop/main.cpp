@@ -24,6 +24,7 @@
 #include <limits>
 #include <random>
 #include <sstream>
+#include <unistd.h>
 
 namespace {
 
@@ -55,7 +56,6 @@ std::optional<playOptions> readOptions(int nArguments, char** tArguments) {
         else return {};   // it has been said what is wrong
     }
     if (optind < nArguments || (!wanted.strServer.empty() && wanted.strServer.find(':') == std::string::npos)) return {};
-    if (wanted.bHeadless && wanted.fSeconds <= 0) wanted.fSeconds = 60;
     return wanted;
 }
 
@@ -68,6 +68,7 @@ desktopSettings deviceFor(const playOptions& wanted, const std::string& strFolde
     desktopSettings settings{.strWritable = strFolder, .strDrafts = "build/drafts", .nSeed = wanted.nSeed};
     if (strFolder.empty()) settings.strWritable = openPassingFolder();
     if (wanted.nSeed != 0) settings.fTime = 1'767'247'200;
+    if (wanted.bHeadless && ::isatty(STDERR_FILENO)) settings.eTrace = traceTo::nowhere;   // a reader of the battle log
     return settings;
 }
 
@@ -167,8 +168,13 @@ void run(const playOptions& wanted) {
 } // namespace
 
 int main(int nArguments, char** tArguments) {
-    const auto wanted = readOptions(nArguments, tArguments);
+    auto wanted = readOptions(nArguments, tArguments);
     if (!wanted) return std::fputs("\"./play --help\" tells what can be asked for.\n", stderr), 2;
+    if (!wanted->bHeadless && !hasDisplay()) {
+        std::fputs("There is no display, so a new player plays by itself. \"./play --help\" tells more.\n", stderr);
+        wanted->bHeadless = true;
+    }
+    if (wanted->bHeadless && wanted->fSeconds <= 0) wanted->fSeconds = 60;
     try {
         run(*wanted);
     } catch (const std::exception& error) {

@@ -4,12 +4,12 @@
 
 #include <SDL2/SDL.h>
 #include <algorithm>
+#include <cstdlib>
 #include <stdexcept>
 
 namespace {
 
-[[noreturn]] void fail(const std::string& strWhy) { throw std::runtime_error("No window can be opened: " + strWhy + "\n\"./play --headless\" needs none."); }
-template <class T> T* made(T* p) { return p ? p : (fail(SDL_GetError()), nullptr); }
+template <class T> T* made(T* p) { return p ? p : throw std::runtime_error(std::string("No window can be opened: ") + SDL_GetError() + "\n\"./play --headless\" needs none."); }
 
 // How large the window opens: as high as the desktop allows, but no larger than it was drawn. The taskbar is the desktop's, the
 // title bar isn't there yet.
@@ -44,11 +44,16 @@ void onInput(const SDL_Event& event, widgetTree& widgets) {
 
 } // namespace
 
+bool hasDisplay() {
+    if (!std::getenv("XDG_RUNTIME_DIR")) SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11");   // Wayland needs it, and would complain
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
+    // Some drivers draw for nobody.
+    const std::string strDriver = SDL_GetCurrentVideoDriver();
+    return strDriver != "offscreen" && strDriver != "dummy" && strDriver != "evdev";
+}
+
 void showWindow(const stage& scene, widgetTree& widgets, const std::function<bool(double fSeconds)>& tick) {
     const int width = static_cast<int>(scene.width), height = static_cast<int>(scene.height);
-    if (SDL_Init(SDL_INIT_VIDEO) != 0) fail(SDL_GetError());
-    // Without a display there are still drivers that draw for nobody.
-    if (const std::string strDriver = SDL_GetCurrentVideoDriver(); strDriver == "offscreen" || strDriver == "dummy" || strDriver == "evdev") fail("there is no display");
     const double fScale = scaleFor(width, height);
     const auto window = made(SDL_CreateWindow("维拉远征", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(width * fScale), static_cast<int>(height * fScale), SDL_WINDOW_RESIZABLE));
     const auto renderer = made(SDL_CreateRenderer(window, -1, 0));

@@ -31,8 +31,7 @@ wait $living || true
 [ "$left" = "$(printf '%s\n' idle_game_$living idle_game_updated_1 | sort)" ]
 unset TMPDIR
 
-# One game at a time plays in the player's folder; the second writes nothing there.
-mkdir "$folder/idle_game"
-if XDG_DATA_HOME=$folder flock "$folder/idle_game" "$game" 2> "$folder/second"; then exit 1; fi
-grep -q 'already running' "$folder/second"
-[ -z "$(ls -A "$folder/idle_game")" ]
+# Where nobody can see a window, it says so and plays all the same.
+SDL_VIDEODRIVER=dummy "$game" --for 300 --seed 7 > "$folder/other" 2> "$folder/trace"
+cmp "$folder/one" "$folder/other"
+head -n 1 "$folder/trace" | grep -e --help

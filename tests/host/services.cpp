@@ -1,5 +1,11 @@
 // Files, settings, tables, timers and figures of the stand-in.
+#include "host/desktop/player_folder.h"
 #include "tests/host/stand_in.h"
+
+#include <cstdlib>
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 TEST_F(StandIn, keepsSettings) {
     auto& files = host.host.files;
@@ -42,7 +48,7 @@ TEST_F(StandIn, readsTables) {
 
 // An update is put into effect whole or not at all, whenever the game was ended before.
 TEST_F(StandIn, appliesStagedFilesAtTheStart) {
-    const auto restart = [&] { desktopHost next({.strPackage = folder, .strWritable = folder / "writable", .bEcho = false}); };
+    const auto restart = [&] { desktopHost next({.strPackage = folder, .strWritable = folder / "writable", .eTrace = traceTo::memory}); };
     const auto content = [&](const char* strFile) { return host.host.files.read_file(folder / "writable" / strFile).value_or("none"); };
     write("writable/version.txt", "10018-1"), write("writable/data/a.txt", "old");
     write("writable/temp/data/a.txt", "new"), write("writable/temp/data/new/b.txt", "new");
@@ -59,11 +65,25 @@ TEST_F(StandIn, prefersANewAppsOwnTables) {
     write("data/names.txt", "1\n2\n3"), write("writable/data/names.txt", "old");
     const auto countRows = [&](const char* strVersion) {
         write("writable/version.txt", strVersion);
-        desktopHost next({.strPackage = folder, .strWritable = folder / "writable", .bEcho = false});
+        desktopHost next({.strPackage = folder, .strWritable = folder / "writable", .eTrace = traceTo::memory});
         return next.host.tables.load_xls_file("data/names.txt");
     };
     EXPECT_EQ(countRows("10018-3"), 1);
     EXPECT_EQ(countRows("10017-9"), 3);
+}
+
+// The second one writes nothing there.
+TEST_F(StandIn, oneGameAtATimeHasThePlayersFolder) {
+    ::setenv("XDG_DATA_HOME", folder.c_str(), 1);
+    const auto his = folder / "idle_game";
+    std::filesystem::create_directories(his);
+    const int first = ::open(his.c_str(), O_RDONLY);
+    ASSERT_EQ(::flock(first, LOCK_EX), 0);
+    EXPECT_THROW(openPlayerFolder(), std::runtime_error);
+    EXPECT_TRUE(std::filesystem::is_empty(his));
+    ::close(first);
+    EXPECT_EQ(std::filesystem::path(openPlayerFolder()).parent_path(), his);
+    ::unsetenv("XDG_DATA_HOME");
 }
 
 TEST_F(StandIn, figuresTellWhenTheyHit) {

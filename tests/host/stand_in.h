@@ -37,7 +37,7 @@ protected:
     }
 
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("stand_in_" + std::to_string(getpid()));
-    desktopHost host{{.strPackage = folder, .strWritable = folder / "writable", .strDrafts = folder / "drafts", .bEcho = false}};
+    desktopHost host{{.strPackage = folder, .strWritable = folder / "writable", .strDrafts = folder / "drafts", .eTrace = traceTo::memory}};
     hostWidgets& ui = host.host.uimgr;
 
 private:

@@ -25,7 +25,7 @@ const auto tDayAndZone = [] {
 desktopSettings forTest(desktopSettings wanted) {
     wanted.strPackage = sourceFolder();
     wanted.strDrafts = std::string(sourceFolder()) + "/build/drafts";
-    wanted.bEcho = false;
+    wanted.eTrace = traceTo::memory;
     if (wanted.nSeed == 0) wanted.nSeed = 1;
     if (wanted.fTime == 0) wanted.fTime = static_cast<double>(toInter(toDatetimeFromString(tDayAndZone[0] + " 6:0:0")));
     if (wanted.strWritable.empty()) {
