@@ -4,7 +4,9 @@
 #include "logic/text/split_string.h"
 #include "logic/text/text.h"
 
+#include <algorithm>
 #include <ctime>
+#include <ranges>
 
 namespace {
 
@@ -20,7 +22,7 @@ std::tm localTime(std::int64_t nTime) {
 std::int64_t calendarDay::of(std::int64_t nTime) {
     if (nTime < nFirst || nTime >= nNext) {
         nFirst = dayStampOf(nTime);
-        nNext = dayStampOf(nFirst + nDaySeconds * 3 / 2);
+        nNext = nextDayOf(nFirst);
     }
     return nFirst;
 }
@@ -43,16 +45,11 @@ std::int64_t gameTime::getAsked() const { return nAsked == 0 ? now() : nAsked; }
 std::int64_t now() { return gTime->now(); }
 std::int64_t getTodayTimestamp() { return gTime->getToday(); }
 
-// The day may begin in summer time or without it; of the two moments the first that belongs to it.
+// Where the clocks change, midnight may come twice or never, and zones differ in which season is their usual time. So the first
+// second that has this date is looked for.
 std::int64_t dayStampOf(std::int64_t nTime) {
-    const auto local = localTime(nTime);
-    const auto midnight = [&](int nSummer) {
-        std::tm day{};
-        day.tm_year = local.tm_year, day.tm_mon = local.tm_mon, day.tm_mday = local.tm_mday, day.tm_isdst = nSummer;
-        return static_cast<std::int64_t>(std::mktime(&day));
-    };
-    const auto nSummer = midnight(1);
-    return nSummer != -1 && localTime(nSummer).tm_mday == local.tm_mday ? nSummer : midnight(0);   // -1: there is no summer time
+    const auto isEarlier = [nDay = localTime(nTime).tm_mday](std::int64_t n) { return localTime(n).tm_mday != nDay; };
+    return *std::ranges::partition_point(std::views::iota(nTime - nDaySeconds * 3 / 2, nTime + 1), isEarlier);
 }
 
 int weekDayOf(std::int64_t nTime) {

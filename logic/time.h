@@ -69,6 +69,7 @@ private:
 std::int64_t now();
 std::int64_t getTodayTimestamp();                          // 00:00:00 of today: the stamp of everything that is counted by day
 std::int64_t dayStampOf(std::int64_t nTime);               // local midnight, or the first moment of a day that has none
+inline std::int64_t nextDayOf(std::int64_t nTime) { return dayStampOf(dayStampOf(nTime) + nDaySeconds * 3 / 2); }   // a day may have 23 hours or 25
 int getCurWeek();                                          // 1 Monday to 7 Sunday
 int weekDayOf(std::int64_t nTime);
 datetime getCurDatetime();

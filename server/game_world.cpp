@@ -188,7 +188,7 @@ json gameWorld::enter(const std::string& strAccount) {
     renewPlayer(player);
     player.info.loginTime = now();
     auto& online = player.info.onlineData;
-    if (online.dayTime != today()) online = {today(), dayStampOf(online.dayTime + nDaySeconds * 3 / 2) == today() ? online.number + 1 : 1};
+    if (online.dayTime != today()) online = {today(), nextDayOf(online.dayTime) == today() ? online.number + 1 : 1};
 
     std::vector<ownedEquip> tWorn, tBag;
     for (const auto& piece : player.equips) (piece.nActorId == ownedEquip::nInBag ? tBag : tWorn).push_back(piece);

@@ -167,9 +167,8 @@ void huntUntil(gameWorld& world, ownedGang& gang, std::int64_t nUntil) {
 
 // They hunt every evening, whether or not a player looks.
 void hunt(gameWorld& world, ownedGang& gang) {
-    const auto nextDay = [](std::int64_t nDay) { return dayStampOf(nDay + nDaySeconds * 3 / 2); };
     if (gang.boss.time > 0 && gang.boss.time < world.today())
-        for (auto nNext = nextDay(dayStampOf(gang.boss.time)); nNext <= world.today(); nNext = nextDay(nNext)) huntUntil(world, gang, nNext - 1);
+        for (auto nNext = nextDayOf(gang.boss.time); nNext <= world.today(); nNext = nextDayOf(nNext)) huntUntil(world, gang, nNext - 1);
     huntUntil(world, gang, world.now());
 }
 

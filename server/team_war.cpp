@@ -99,7 +99,7 @@ void settleWars(gameWorld& world, playerRecord& player) {
     auto& war = player.war;
     if (war.nRegistered == 0) return;
     std::int64_t nEnd = 0;
-    for (auto nDay = dayStampOf(war.nRegistered); nEnd == 0; nDay = dayStampOf(nDay + nDaySeconds * 3 / 2))
+    for (auto nDay = dayStampOf(war.nRegistered); nEnd == 0; nDay = nextDayOf(nDay))
         for (const auto nStart : tWarTimes)
             if (nEnd == 0 && nDay + nStart > war.nRegistered) nEnd = nDay + nStart + warNeedTime;
     if (world.now() < nEnd) return;

@@ -45,7 +45,7 @@ void renewLeague(gameWorld& world, playerRecord& player) {
     auto& league = player.trials.league;
     const bool bNewDay = league.time != world.today();
     if (league.state != 0) {
-        const auto nEnd = std::min(world.now(), dayStampOf(league.time + nDaySeconds * 3 / 2));
+        const auto nEnd = std::min(world.now(), nextDayOf(league.time));
         const auto nFloors = std::min<std::int64_t>((nEnd - league.startTime) / nFloorSeconds, league.maxId - league.id);
         if (bNewDay || nFloors == league.maxId - league.id) endSweep(world, player, nFloors);
     }

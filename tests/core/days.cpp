@@ -1,3 +1,4 @@
+#include "logic/data/activity/task_info_data.h"
 #include "logic/network/activity.h"
 #include "logic/network/arena.h"
 #include "logic/network/bag.h"
@@ -77,6 +78,12 @@ TEST(Days, beginAtLocalMidnight) {
         {"Europe/Berlin", "2026-10-25 0:0:0", {2026, 10, 25, 12}},                                // has 25 hours
         {"<-03>3<-02>,M10.3.0/0,M2.3.0/0", "2026-10-18 1:0:0", {2026, 10, 18, 12}},               // begins at one o'clock
         {"CST5CDT,M3.2.0/0,M11.1.0/1", "2026-11-1 0:0:0", {2026, 11, 1, 12}},                     // its first hour comes twice
+        {"EET-2EEST,M3.5.0/0,M10.5.0/0", "2026-10-24 0:0:0", {2026, 10, 24, 12}},                 // its last one does
+        {"EET-2EEST,M3.5.0/0,M10.5.0/0", "2026-10-25 0:0:0", {2026, 10, 25, 12}},
+        {"Europe/Dublin", "2026-7-9 0:0:0", {2026, 7, 9, 12}},                                    // calls the summer the usual time
+        {"Europe/Dublin", "2026-1-9 0:0:0", {2026, 1, 9, 12}},
+        {"Africa/Casablanca", "2026-7-9 0:0:0", {2026, 7, 9, 12}},                                // and this one nearly all the year
+        {"Africa/Casablanca", "2026-2-20 0:0:0", {2026, 2, 20, 12}},
     };
     for (const auto& [strZone, strFirst, noon] : tCases) {
         const timeZone zone(strZone);
@@ -84,6 +91,16 @@ TEST(Days, beginAtLocalMidnight) {
         EXPECT_EQ(toDatetimeInter2String(nBegin), strFirst) << strZone;
         EXPECT_NE(toDatetimeFromInter(nBegin - 1).nDay, noon.nDay) << strZone;
     }
+}
+
+// A day of 23 hours or of 25 is one day.
+TEST(Days, areCountedByTheCalendar) {
+    const timeZone zone("Europe/Berlin");
+    const struct { datetime begin, today; int nNumber; } tCases[] = {
+        {{2026, 3, 26}, {2026, 3, 30}, 5},         {{2026, 3, 26, 23, 30}, {2026, 3, 30}, 4},   {{2026, 3, 29, 12}, {2026, 3, 29}, 1},
+        {{2026, 10, 22, 0, 30}, {2026, 10, 26}, 4}, {{2026, 10, 25}, {2026, 10, 26}, 2},        {{2026, 10, 25, 23, 30}, {2026, 10, 26}, 1},
+    };
+    for (const auto& [begin, today, nNumber] : tCases) EXPECT_EQ(getDayNumber(toInter(begin), toInter(today)), nNumber) << begin.nMonth << "-" << begin.nDay << " " << begin.nHour;
 }
 
 // The offers of the mall, the hunt of the evening and the claims of the week.

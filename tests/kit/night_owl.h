@@ -7,7 +7,7 @@
 #include "logic/network/shop.h"
 #include "tests/kit/strong_player.h"
 
-inline std::int64_t nextMidnight() { return dayStampOf(getTodayTimestamp() + nDaySeconds * 3 / 2); }
+inline std::int64_t nextMidnight() { return nextDayOf(now()); }
 
 // In the last second of a day nothing leaves: what he does now is asked on the next one.
 inline void waitForLastSecond(player& one) {
@@ -33,8 +33,8 @@ struct nightOwl : onlinePlayer {
         one.pass(0.01);
     }
 
-    // The server does it two seconds before this time, and he hears of it a second after. A fresh login is right.
-    template <class Request> void askOver(std::int64_t nTime, Request request) {
+    // The server does it two seconds before this time, and he hears of it a second after.
+    template <class Request> void hearAfter(std::int64_t nTime, Request request) {
         at(nTime - 2);
         one.server.takeRequests();
         one.server.addFault({.eKind = serverFault::late, .strOperation = std::string(request.service)});
@@ -47,6 +47,10 @@ struct nightOwl : onlinePlayer {
         g->bWaitForServer = true;
         one.pass(0.05);
         EXPECT_EQ(*nCode, CODE_OK) << request.service;
+    }
+    // A fresh login is right.
+    template <class Request> void askOver(std::int64_t nTime, Request request) {
+        hearAfter(nTime, request);
         const auto strHere = counted();
         loginAgain();
         if (data_manager->PlayerAttrData.getMainPlayerData()->gangId != 0) ask(onGetSelfGangData{});

@@ -2,6 +2,8 @@
 
 #include "logic/data/player/user_info.h"
 
+#include <algorithm>
+
 const taskRow* taskInfoData::getCurTask(ETaskFlag eFlag, const doneTasks& tDone) const {
     static constexpr int firstTaskId[] = {0, 100001, 110001, 120001, 130001, 140001};
     if (eFlag < ETF_UP_LEVEL || eFlag > ETF_RECHARGE) return nullptr;
@@ -18,6 +20,11 @@ bool checkTaskActive(const taskRow& task, const UserInfo& player, std::int64_t n
     case ETT_RECHARGE: return player.chargeMoney >= task.taskLimit;
     default: return false;
     }
+}
+
+int getDayNumber(std::int64_t nBegin, std::int64_t nToday) {
+    const auto nFirst = dayStampOf(nBegin) == nBegin ? nBegin : nextDayOf(nBegin);
+    return std::max(static_cast<int>((nToday - nFirst + nDaySeconds / 2) / nDaySeconds), 0) + 1;   // the days between may lack an hour
 }
 
 bool checkGiftHint(const taskInfoData& tasks, const UserInfo& player, std::int64_t nToday) {

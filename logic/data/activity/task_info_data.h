@@ -38,5 +38,5 @@ inline constexpr int getNextOnlineStage(int nStage) { return nStage == 0 ? 1 : n
 bool checkTaskActive(const taskRow& task, const UserInfo& player, std::int64_t nToday);
 // Whether a chain that he has begun has a gift for him. One that he hasn't begun waits until he looks for it.
 bool checkGiftHint(const taskInfoData& tasks, const UserInfo& player, std::int64_t nToday);
-// The day of something that began then: 1 is the first.
-inline int getDayNumber(std::int64_t nBegin, std::int64_t nToday) { return nToday <= nBegin ? 1 : static_cast<int>((nToday - nBegin) / nDaySeconds) + 1; }
+// The day of something that began then: 1 is the first. What began during a day is counted from the next midnight.
+int getDayNumber(std::int64_t nBegin, std::int64_t nToday);
