@@ -79,14 +79,13 @@ template <ETaskType eType> json chainTask(gameWorld& world, playerRecord& player
     return grantRewards(world, player, pTask->awardData);
 }
 
-// Each wait is counted from the claim before, or from the login. The client's clock may be a little ahead.
+// Each wait is counted from the claim before, or from the login.
 json onlineReward(gameWorld& world, playerRecord& player, const serverCall&) {
-    constexpr std::int64_t nAhead = 5;
     constexpr int nMoney = 5, nGold = 400;
     auto& last = player.info.doneTaskData[ETF_ONLINE - 1];
     const int nStage = getNextOnlineStage(getOnlineStage(last, world.now()));
     if (nStage == 0) throw refusal{CODE_USED_UP};
-    if (world.now() - std::max(last.nDay, player.info.loginTime) < nStage * 60 - nAhead) throw refusal{CODE_NOT_YET};
+    if (world.now() - std::max(last.nDay, player.info.loginTime) < nStage * 60 - nClockAhead) throw refusal{CODE_NOT_YET};
     last = {nStage, world.now()};
     return grantRewards(world, player, {{USER_TYPE, REWARD_MONEY, nMoney * nStage}, {USER_TYPE, REWARD_GOLD, nGold * nStage}, {GOODS_TYPE, elitesId, nStage}});
 }

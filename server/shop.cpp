@@ -42,10 +42,9 @@ json storeJson(const playerRecord& player) { return {{"StoreData", joinStoreData
 
 json getStore(gameWorld& world, playerRecord& player, const serverCall&) {
     auto& store = player.store;
-    const auto nRenewed = world.now() - (world.now() - world.today()) % nMallRenewal;
-    if (store.autoRefreshTime < nRenewed) {
+    if (const auto nNow = world.now() + nClockAhead; getMallRenewal(store.autoRefreshTime) <= nNow) {
         renewMall(world, player);
-        store.autoRefreshTime = world.now();
+        store.autoRefreshTime = nNow;
     }
     if (store.consumeDay != world.today()) store.consumeDay = world.today(), store.consumeMoney = 0;
     store.maxLevel = player.info.userLevel;

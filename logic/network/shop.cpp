@@ -48,9 +48,9 @@ storeData onMarketAutoRefresh::read(const replyView& reply) const { return prase
 storeData onMarketBuy::read(const replyView& reply) const { return buyOffers({offer}, reply); }
 storeData onMarketBuyAll::read(const replyView& reply) const { return buyOffers(tOffers, reply); }
 
-std::int64_t getMarketRefreshCost(const storeData& store) { return 30 + (store.refreshTime == getTodayTimestamp() ? 10 * std::int64_t{store.refreshNumber} : 0); }
+std::int64_t getMarketRefreshCost(const storeData& store) { return getMallRefreshPrice(store.refreshTime == getTodayTimestamp() ? store.refreshNumber : 0); }
 storeData onMarketRefresh::read(const replyView& reply) const {
-    pay({.nMoney = nMoney});
+    pay({.nMoney = getMarketRefreshCost(store)});
     return praseStoreData(reply.text("StoreData"));
 }
 

@@ -41,7 +41,7 @@ struct onMarketBuyAll {
 std::int64_t getMarketRefreshCost(const storeData& store);
 struct onMarketRefresh {
     static constexpr std::string_view service = "ZkMain.MarketRefresh";
-    std::int64_t nMoney = 0;                                     // what it costs
+    storeData store{};                                           // as he knows it; the day on which it is asked decides the price
     marketDeed once() const { return marketDeed::offers; }
     storeData read(const replyView& reply) const;
 };

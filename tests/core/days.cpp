@@ -1,4 +1,5 @@
 #include "logic/data/activity/task_info_data.h"
+#include "logic/data/shop/mall_rules.h"
 #include "logic/network/activity.h"
 #include "logic/network/arena.h"
 #include "logic/network/bag.h"
@@ -38,7 +39,7 @@ TEST(Days, countWhatWasAskedBeforeTheirEnd) {
     he.askOver(nextMidnight(), onReceiveGift{ETT_SIGN_LOGIN});
     he.askOver(nextMidnight(), onGetVipBenefit{});
     he.askOver(nextMidnight(), onGetMonthCardAward{});
-    he.askOver(nextMidnight(), onMarketRefresh{30});
+    he.askOver(nextMidnight(), onMarketRefresh{});
     const auto order = he.ask(onGetOrderId{*data_manager->ChargeInfoData.getChargeData(7)});
     ASSERT_TRUE(order);
     he.askOver(nextMidnight(), checkChargeOrderReq{{*order}});
@@ -93,7 +94,7 @@ TEST(Days, beginAtLocalMidnight) {
     }
 }
 
-// A day of 23 hours or of 25 is one day.
+// A day of 23 hours or of 25 is one day, and ends at midnight.
 TEST(Days, areCountedByTheCalendar) {
     const timeZone zone("Europe/Berlin");
     const struct { datetime begin, today; int nNumber; } tCases[] = {
@@ -101,6 +102,7 @@ TEST(Days, areCountedByTheCalendar) {
         {{2026, 10, 22, 0, 30}, {2026, 10, 26}, 4}, {{2026, 10, 25}, {2026, 10, 26}, 2},        {{2026, 10, 25, 23, 30}, {2026, 10, 26}, 1},
     };
     for (const auto& [begin, today, nNumber] : tCases) EXPECT_EQ(getDayNumber(toInter(begin), toInter(today)), nNumber) << begin.nMonth << "-" << begin.nDay << " " << begin.nHour;
+    for (const auto& evening : {datetime{2026, 3, 29, 23}, datetime{2026, 6, 1, 23}, datetime{2026, 10, 25, 23}}) EXPECT_EQ(getMallRenewal(toInter(evening)) - toInter(evening), 3600) << evening.nMonth;
 }
 
 // The offers of the mall, the hunt of the evening and the claims of the week.

@@ -33,11 +33,11 @@ TEST(MarketOperations, refresh) {
     const auto nToday = getTodayTimestamp();
     EXPECT_EQ(getMarketRefreshCost({.refreshTime = nToday - nDaySeconds, .refreshNumber = 4}), 30);
     EXPECT_EQ(getMarketRefreshCost({.refreshTime = nToday, .refreshNumber = 2}), 50);
-    const auto store = player.call(onMarketRefresh{50}, text(R"({"Code":0,"StoreData":"1:1:1,,)", nToday, R"(:3"})"));
+    const auto store = player.call(onMarketRefresh{{.refreshTime = nToday, .refreshNumber = 2}}, text(R"({"Code":0,"StoreData":"1:1:1,,)", nToday, R"(:3"})"));
     EXPECT_EQ(store->refreshNumber, 3);
     EXPECT_TRUE(store->marketData.empty());
     EXPECT_EQ(player.record().userMoney, 950);
-    EXPECT_FALSE(player.call(onMarketRefresh{60}, R"({"Code":2001})"));
+    EXPECT_FALSE(player.call(onMarketRefresh{}, R"({"Code":2001})"));
     EXPECT_EQ(player.record().userMoney, 950);
 }
 

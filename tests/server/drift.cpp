@@ -163,9 +163,9 @@ TEST_F(Drift, market) {
     expectRefused(onMarketBuy{store->marketData.front()});
     store = he.ask(onGetStore());
     expectSame(onMarketBuyAll{store->marketData});
-    expectSame(onMarketRefresh{getMarketRefreshCost(*store)});
+    expectSame(onMarketRefresh{*store});
     store = he.ask(onGetStore());
-    expectSame(onMarketRefresh{getMarketRefreshCost(*store)});
+    expectSame(onMarketRefresh{*store});
     for (int i = 0; i < 2; ++i) expectSame(onBuyGold());
     expectSame(onGetFreeLottery());
     expectRefused(onGetFreeLottery());

@@ -9,7 +9,9 @@
 #include "logic/events/player.h"
 #include "logic/network/shop.h"
 #include "logic/text/text.h"
-#include "tests/kit/city_player.h"
+#include "tests/kit/canned_server.h"
+#include "tests/kit/night_owl.h"
+#include "tests/kit/source_folder.h"
 
 namespace {
 
@@ -165,13 +167,51 @@ TEST(Mall, isRenewedTwiceADay) {
     he.tap("ui_shop/tab_gold");
     const auto strFirst = he.offer(3, "text_name") + he.offer(4, "text_name") + he.offer(5, "text_name");
     he.takeAsked("");
-    he.waitUntil(getTodayTimestamp() + nMallRenewal - 2);
+    const auto nNoon = getMallRenewal(now());
+    he.waitUntil(nNoon - 2);
     EXPECT_EQ(he.takeAsked("Market"), "");
-    he.waitUntil(getTodayTimestamp() + nMallRenewal + 3);    // the device has slept a little
+    he.waitUntil(nNoon + 3);                                 // the device has slept a little
     EXPECT_EQ(he.takeAsked("Market"), "MarketAutoRefresh ");
     EXPECT_NE(he.offer(3, "text_name") + he.offer(4, "text_name") + he.offer(5, "text_name"), strFirst);
     EXPECT_TRUE(he.one.sees("ui_shop/page_gold") && !he.one.sees("ui_shop/page_goods"));
     EXPECT_EQ(he.one.text("ui_shop/page_goods/text_renewal"), "11小时59分57秒");
+}
+
+// The server's clock is a second behind.
+TEST(Mall, isRenewedAtNoonByAnyClock) {
+    customer he(wealthy);
+    gameServer server{{.strPackage = sourceFolder(), .now = [&] { return he.one.host.clock.now() - 1; }}};
+    serveAt(server.getPort());
+    he.ask(onLogin{.nServerId = 1, .strDeviceId = g_shell->getDeviceID()});
+    he.ask(onCreate{"云中鹤", 1});
+    const auto offers = [&] {
+        std::string strAll;
+        for (int n = 1; n <= 6; ++n) strAll += text(he.offer(n, "text_name"), he.offer(n, "text_price"), " ");
+        return strAll;
+    };
+    const auto nNoon = getMallRenewal(now());
+    he.waitUntil(nNoon - 20);
+    he.open("bt_shangcheng");
+    const auto strMorning = offers();
+    he.waitUntil(nNoon);
+    EXPECT_NE(offers(), strMorning);
+}
+
+// He presses in the last second of a day. It is asked on the next one, whose first refresh is cheap.
+TEST(Mall, takesThePriceOfTheDayOnWhichItIsAsked) {
+    customer he(wealthy);
+    he.open("bt_shangcheng");
+    he.buy("ui_shop/page_goods/bt_refresh");
+    he.buy("ui_shop/page_goods/bt_refresh");
+    EXPECT_EQ(hisRecord().userMoney, 3000 - 30 - 40);
+    waitForLastSecond(he.one);
+    he.one.tap("ui_shop/page_goods/bt_refresh");
+    he.one.tap("ui_ty_tishikuang/kszd/bt_confirm");
+    he.one.pass(2.5);
+    he.one.waitForAnswers();
+    EXPECT_EQ(hisRecord().userMoney, 3000 - 30 - 40 - 30);
+    he.change([](playerRecord& his) { his.nSlept = 0; });    // no gains of the night
+    EXPECT_EQ(hisRecord().userMoney, 3000 - 30 - 40 - 30);
 }
 
 TEST(Mall, opensAgainAfterSilence) {

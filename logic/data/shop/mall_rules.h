@@ -3,7 +3,11 @@
 
 // The mall, and star tears.
 
-inline constexpr std::int64_t nMallRenewal = nDaySeconds / 2;    // the offers are renewed that often, from midnight on
+// When the offers are next renewed: at midnight, or twelve hours after it.
+inline std::int64_t getMallRenewal(std::int64_t nTime) {
+    const auto nNoon = dayStampOf(nTime) + nDaySeconds / 2;
+    return nTime < nNoon ? nNoon : nextDayOf(nTime);
+}
 // For new offers at once, after so many refreshes today.
 inline constexpr std::int64_t getMallRefreshPrice(int nRefreshes) { return 30 + 10 * std::int64_t{nRefreshes}; }
 

@@ -128,13 +128,10 @@ private:
     void refresh() {
         if (!isOpen()) return;
         const auto nCost = getMarketRefreshCost(*store);
-        if (checkMoney(nCost)) confirm(text("刷新将花费", nCost, "钻石"), [this] { if (isOpen()) sendForOffers(onMarketRefresh{getMarketRefreshCost(*store)}); });
+        if (checkMoney(nCost)) confirm(text("刷新将花费", nCost, "钻石"), [this] { if (isOpen()) sendForOffers(onMarketRefresh{*store}); });
     }
 
-    void startRenewal() {
-        const auto nToday = getTodayTimestamp();
-        renewal.start(nToday + ((now() - nToday) / nMallRenewal + 1) * nMallRenewal);
-    }
+    void startRenewal() { renewal.start(getMallRenewal(now())); }
     void onRenewal() {
         startRenewal();
         updateView();                        // with a new day the gold is cheap again
