@@ -16,10 +16,9 @@
 
 namespace {
 
-// The price of the n-th purchase of a day; the supreme card makes it free.
-std::int64_t dailyPriceOf(std::int64_t vipBuyRow::*pPrice, int nNumber) {
+std::int64_t priceOf(std::int64_t vipBuyRow::*pPrice, int nNumber, std::int64_t nTime) {
     const auto* pRow = data_manager->ItemData.getVipBuyData(nNumber);
-    return pRow && !data_manager->ActivityDataManager.checkExtremeCardStateing() ? pRow->*pPrice : 0;
+    return pRow && !data_manager->ActivityDataManager.checkExtremeCardStateing(nTime) ? pRow->*pPrice : 0;
 }
 
 } // namespace
@@ -54,10 +53,12 @@ battleRecord onLeague::read(const replyView& reply) const {
 
 battleRecord onScufflePk::read(const replyView& reply) const { return parseWarInfo(reply); }
 
+std::int64_t getFastBattleCost(std::int64_t nTime) { return priceOf(&vipBuyRow::fastBattleCost, data_manager->PlayerAttrData.getHangUpFastNumber() + 1, nTime); }
+std::int64_t getBossCost(std::int64_t nTime) { return priceOf(&vipBuyRow::buyBossCost, data_manager->PlayerAttrData.getBuyDekaronBossNumber() + 1, nTime); }
+
 offlineRecord onHangUpFast::read(const replyView& reply) const {
-    auto& player = data_manager->PlayerAttrData;
-    const auto nPrice = dailyPriceOf(&vipBuyRow::fastBattleCost, player.getHangUpFastNumber() + 1);
-    player.addHangUpFastNumber();
+    const auto nPrice = getFastBattleCost(gTime->getAsked());
+    data_manager->PlayerAttrData.addHangUpFastNumber();
     auto won = parseHangUpFastBattleInfo(reply);
     sendEvent(UpdatePlayerMoneyChange{-nPrice});
     return won;
@@ -70,8 +71,7 @@ rewardResult onSweep::read(const replyView& reply) const {
 
 void onBuyBoss::read(const replyView&) const {
     auto& player = data_manager->PlayerAttrData;
-    const auto nPrice = dailyPriceOf(&vipBuyRow::buyBossCost, player.getBuyDekaronBossNumber() + 1);
-    player.removeMoney(nPrice);   // first: who hears of the new challenge also sees the new diamonds
+    player.removeMoney(getBossCost(gTime->getAsked()));   // first: who hears of the new challenge also sees the new diamonds
     player.addDekaronBossNumber(playerAttrData::MONETY);
 }
 

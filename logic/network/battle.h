@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/network/network.h"
 #include "logic/text/battle_info.h"
+#include "logic/time.h"
 
 // Fights, which the server works out, and what belongs to the idle ones. A fight's gains are paid out when its replay is over;
 // everything else is paid and credited when the answer comes.
@@ -63,6 +64,10 @@ struct onScuffleSkip : onScufflePk {
 
 enum class idleDeed { fast, buyBoss };           // one of each at a time
 enum class sweptMap {};
+
+// What the next one costs, if it is asked for at this time. The supreme card makes both free.
+std::int64_t getFastBattleCost(std::int64_t nTime = now());
+std::int64_t getBossCost(std::int64_t nTime = now());
 
 // Two hours at once.
 struct onHangUpFast {

@@ -127,9 +127,9 @@ std::vector<openState> activityDataManager::getActiveActivity() const {
 bool activityDataManager::isActivityOpen(int eMode) const { return std::ranges::find(activeActivity, eMode) != activeActivity.end(); }
 const festivalInfo* activityDataManager::getOpenFestivalData() const { return data_manager->PartActivityAwardData.checkActiveFestival(); }
 
-bool activityDataManager::checkExtremeCardStateing() const {
+bool activityDataManager::checkExtremeCardStateing(std::int64_t nTime) const {
     const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
-    return pPlayer && now() < getCardEnd(*pPlayer, EXTREME_CARD_CHARGE);
+    return pPlayer && nTime < getCardEnd(*pPlayer, EXTREME_CARD_CHARGE);
 }
 
 int activityDataManager::countClaimable(int eMode) const { return static_cast<int>(std::ranges::count(getActivityStateDatas(eMode), true, &activityState::active)); }

@@ -49,7 +49,7 @@ public:
     bool isActivityOpen(int eMode) const;                                            // as the server last said
     const festivalInfo* getOpenFestivalData() const;
     // While the supreme card lasts, quick battles and boss challenges cost nothing.
-    bool checkExtremeCardStateing() const;
+    bool checkExtremeCardStateing(std::int64_t nTime = now()) const;
 
     int checkAllActivityItemState();                                                 // how much can be claimed; the red dot hears it
     void updateActivityState(int eMode);

@@ -25,15 +25,12 @@ struct bossOffer {
     int nVipLevel = 0;
     int nLeft = 0;                // purchases that his VIP level still allows
     bool bFree = data_manager->ActivityDataManager.checkExtremeCardStateing();
-    std::int64_t nPrice = 0;      // diamonds
+    std::int64_t nPrice = getBossCost();
 
     bossOffer() {
         const auto* player = data_manager->PlayerAttrData.getMainPlayerData();
         if (player) nVipLevel = player->vipLevel;
-        const auto* price = data_manager->ItemData.getVipBuyData(nNumber);
-        if (!player || !price) return;
-        nLeft = std::max(getBossCount(nVipLevel) - nNumber + 1, 0);
-        if (!bFree) nPrice = price->buyBossCost;
+        if (player && data_manager->ItemData.getVipBuyData(nNumber)) nLeft = std::max(getBossCount(nVipLevel) - nNumber + 1, 0);
     }
 };
 
@@ -61,7 +58,9 @@ void onBossBuy() {
     const bossOffer offer;
     if (offer.nLeft == 0) return showComfirmWindow({}, usedUp(offer.nVipLevel), "", showChargeWindow);
     if (!checkMoney(offer.nPrice)) return;
-    showComfirmWindow({}, text("今天第", offer.nNumber, "次购买挑战次数将花费", offer.nPrice, "钻石，确定继续？(您是VIP", offer.nVipLevel, "，今天还可以购买", offer.nLeft, "次)"), "", onBossBuyConfirm);
+    showComfirmWindow({}, text("今天第", offer.nNumber, "次购买挑战次数将花费", offer.nPrice, "钻石，确定继续？(您是VIP", offer.nVipLevel, "，今天还可以购买", offer.nLeft, "次)"), "", [nTold = offer.nPrice] {
+        getBossCost() > nTold ? onBossBuy() : onBossBuyConfirm();    // the supreme card may have run out meanwhile
+    });
 }
 
 void onBossBuyConfirm() { gNetwork->send(onBuyBoss{}); }

@@ -130,7 +130,8 @@ void uiBattleWindow::onFastBattle() {
 }
 
 void uiBattleWindow::askForFastBattle(std::int64_t nCost, int nLeft) {
-    const auto onConfirm = [this] {
+    const auto onConfirm = [this, nCost] {
+        if (getFastBattleCost() > nCost) return onFastBattle();      // the supreme card has run out meanwhile
         send(onHangUpFast{}, [](const auto& won) {
             if (won) sendEvent(ShowReportWindow{true, std::make_shared<const offlineRecord>(*won)});
         });
