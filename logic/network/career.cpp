@@ -29,9 +29,7 @@ void onWash::read(const replyView& reply) const {
     auto& player = data_manager->PlayerAttrData;
     const auto* pRecord = player.getMainPlayerData();
     if (!pRecord) return;
-    int nPoints = 0;
-    for (const auto& job : pRecord->jobDatas) nPoints += job.maxJobPoints;
-    player.addJobPoint(nPoints);
+    for (const auto& job : pRecord->jobDatas) player.addJobPoint(job.maxJobPoints);
     player.emptyJob();
     player.setSkill({});
     if (data_manager->PropData.removeData(washWaterId, washWaterNumber)) sendEvent(UpdatePropItemInfo{});

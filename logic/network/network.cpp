@@ -5,9 +5,9 @@
 #include "logic/data/data_manager.h"
 #include "logic/data/user/servers_list_data.h"
 #include "logic/events/login.h"
-#include "logic/text/result_codes.h"
 #include "logic/events/ui.h"
 #include "logic/network/transfer.h"
+#include "logic/text/result_codes.h"
 #include "logic/text/text.h"
 
 #include <algorithm>
@@ -142,7 +142,7 @@ void network::open(const transferResult& result, packedReply ePacked, const ques
             if (ePacked != packedReply::none) keepPacked(ePacked, result.strRecv);
             body = ePacked == packedReply::none ? decodeJsonReply(result.strRecv) : decodePackedReply(ePacked, result.strRecv);
         }
-        const auto nSaid = replyView(body)["Code"].number();
+        const auto nSaid = replyView(body)["Code"].serial();
         bSaid = nSaid.has_value();
         if (!bSaid) {
             body = nullptr;   // whatever else it holds

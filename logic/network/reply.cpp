@@ -20,9 +20,9 @@ std::optional<std::int64_t> replyView::serial() const {
 }
 std::optional<std::int64_t> replyView::readNumber() const {
     if (const auto n = serial()) return n;
+    constexpr double nMost = nMostQuantity;
     const auto f = fraction();
-    if (f && std::fabs(*f) >= 0x1p63) return *f > 0 ? nMostQuantity : -nMostQuantity;
-    return {};
+    return f ? std::optional(static_cast<std::int64_t>(std::clamp(*f, -nMost, nMost))) : std::nullopt;
 }
 std::optional<double> replyView::fraction() const {
     std::optional<double> f;

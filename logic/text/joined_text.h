@@ -60,11 +60,13 @@ template <isNumber T> std::optional<T> readNumber(std::string_view strText) {
         const auto n = readWhole(strText);   // an id stays whole
         return n && std::in_range<std::underlying_type_t<T>>(*n) ? std::optional(static_cast<T>(*n)) : std::nullopt;
     } else if constexpr (std::is_floating_point_v<T>) {
+        constexpr T nMost = nMostQuantity;
         const auto f = toNumber<T>(strText);
-        return f && std::isfinite(*f) ? f : std::nullopt;
+        return f && std::isfinite(*f) ? std::optional(std::clamp(*f, -nMost, nMost)) : std::nullopt;
     } else {
-        const auto n = readWhole(strText);
-        return n ? std::optional(cutQuantity<T>(*n)) : std::nullopt;
+        if (const auto n = readWhole(strText)) return cutQuantity<T>(*n);
+        const auto f = readNumber<double>(strText);
+        return f ? std::optional(cutQuantity<T>(static_cast<std::int64_t>(*f))) : std::nullopt;
     }
 }
 

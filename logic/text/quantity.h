@@ -3,7 +3,7 @@
 #include <concepts>
 #include <cstdint>
 
-// The largest sum that the game can hold, and the largest level or count. With them sums of many don't overflow.
+// The largest sum that the game can hold, and the largest level or count. Thousands of such sums can be added up, but only two such counts.
 inline constexpr std::int64_t nMostQuantity = 1'000'000'000'000'000;
 inline constexpr int nMostCount = 1'000'000'000;
 

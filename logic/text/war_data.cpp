@@ -59,7 +59,7 @@ void defendEntry(auto io, auto& entry) {
 
 // A fight adds its numbers up and takes shares of them: none may be too large for that, whatever the text says.
 void cutNumbers(battleInfo& info) {
-    const auto cut = [](std::int64_t& n) { n = std::clamp<std::int64_t>(n, 0, 1'000'000'000'000'000); };
+    const auto cut = [](std::int64_t& n) { n = std::clamp<std::int64_t>(n, 0, nMostQuantity); };
     for (auto& tSide : info.actors)
         for (auto& fighter : tSide) cut(fighter.HP);
     for (auto& step : info.detail) {

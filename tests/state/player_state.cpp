@@ -53,6 +53,13 @@ TEST(PlayerState, levelsUpAndThenTellsWhatTheLevelOpens) {
     EXPECT_EQ(player.record().userLevel, 12) << "without the server's word no level is gained";
 }
 
+// A level of 10^9 is what is left of any larger one in an answer.
+TEST(PlayerState, holdsTheCareerPointsOfAnyLevel) {
+    somebody player;
+    for (int n = 0; n < 3; ++n) sendEvent(UpdatePlayerExpChange{1, nMostCount});
+    EXPECT_EQ(player.record().jobPoint, nMostCount);
+}
+
 // The server counts a fight when it is fought, the player is paid after its replay. What he gains meanwhile may bring the level.
 TEST(PlayerState, reachesALevelWhenItsExperienceIsPaid) {
     somebody player;

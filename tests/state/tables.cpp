@@ -1,3 +1,4 @@
+#include "logic/data/activity/part_activity_award_data.h"
 #include "logic/data/arena/rank_award_data.h"
 #include "logic/data/arena/team_award_data.h"
 #include "logic/data/item/costs.h"
@@ -100,6 +101,16 @@ TEST(ItemTables, theNearestLowerLevelTellsWhatTheTributeBrings) {
     EXPECT_EQ(table.getData(19)->dropEquip, (std::vector<rewardEntry>{{30000, 1101, 1}, {40000, 60100050, 1}}));
     EXPECT_EQ(table.getData(39)->dropEquip.front().id, 1102);
     EXPECT_TRUE(table.getData(45)->dropEquip.empty());
+}
+
+// An update may bring any number.
+TEST(FestivalTables, numberTheirRewardsWithinTheFestival) {
+    writtenTables files{{"data/festivalrewards.txt", "header\t\n2003\t2\t6\t10000_1002_5\n-2147483648\t2\t6\t10000_1002_5\n7\t2147483647\t6\t10000_1002_5"}};
+    xls_file_loader loader(files);
+    const partActivityAwardData awards(loader);
+    ASSERT_TRUE(awards.getFestivalAward(2, 3));
+    EXPECT_EQ(awards.getFestivalAward(2, 3)->getFestivalId(), 2003);
+    EXPECT_EQ(awards.getFestivalData(2).size() + awards.getFestivalData(2147483647).size(), 1u);
 }
 
 TEST(ArenaTables, rewardAPlaceAndAWonMatch) {

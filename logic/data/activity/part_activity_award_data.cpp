@@ -1,6 +1,7 @@
 #include "logic/data/activity/part_activity_award_data.h"
 
 #include <algorithm>
+#include <utility>
 
 // A time that can't be read is no time at all: such a festival never runs.
 void festivalInfo::read(const tableRow& row) {
@@ -27,7 +28,9 @@ partActivityAwardData::partActivityAwardData(xls_file_loader& loader) {
     loader.forEachRow("data/festivalrewards.txt", [&](const tableRow& cells) {
         activityAward row;
         cells(1, row.activityId)(2, row.activityType)(3, row.activityLimit);
-        row.activityId -= activityAward{.activityType = row.activityType}.getFestivalId();
+        const auto nFirst = std::int64_t{row.activityType} * 1000, nId = row.activityId - nFirst;
+        if (!std::in_range<int>(nFirst) || !std::in_range<int>(nId)) return;     // no festival has such numbers
+        row.activityId = static_cast<int>(nId);
         row.awardsInfo = splitRewardList(cells[4]);
         festivalData[row.activityType].insert_or_assign(row.activityId, std::move(row));
     });

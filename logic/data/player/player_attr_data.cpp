@@ -13,6 +13,7 @@
 #include "logic/events/activity.h"
 #include "logic/events/core.h"
 #include "logic/events/guild.h"
+#include "logic/text/quantity.h"
 
 #include <algorithm>
 
@@ -92,8 +93,8 @@ void playerAttrData::honorValChange(std::int64_t nHonor) {
 void playerAttrData::expChange(std::int64_t nExp, int nLevels) {
     if (!playerData) return;
     playerData->userExp += nExp;
-    playerData->jobPoint += std::max(nLevels, 0);
-    nLevelsToCome += std::max(nLevels, 0);
+    addJobPoint(nLevels);
+    nLevelsToCome = cutQuantity<int>(std::int64_t{nLevelsToCome} + std::max(nLevels, 0));
     if (nLevelsToCome > 0) {
         g_shell->setRoleLevel(playerData->userLevel + nLevelsToCome);
         for (const playerExpRow* pRow; nLevelsToCome > 0 && (pRow = data_manager->PlayerExpData.getPlayerExpDataByLevel(playerData->userLevel)) && playerData->userExp >= pRow->maxExp; --nLevelsToCome) {
@@ -126,7 +127,7 @@ int playerAttrData::getCanPaddNumber() const {
     return pVip ? std::max(pVip->backpackExpansion - (playerData->bagSize - bagDefaultSize) / bagPaddDefaultNumber, 0) : 0;
 }
 void playerAttrData::addJobPoint(int nPoints) {
-    if (playerData && nPoints > 0) playerData->jobPoint += nPoints;
+    if (playerData && nPoints > 0) playerData->jobPoint = cutQuantity<int>(std::int64_t{playerData->jobPoint} + nPoints);
 }
 void playerAttrData::removeJobPoint() {
     if (playerData) --playerData->jobPoint;
