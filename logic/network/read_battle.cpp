@@ -51,7 +51,8 @@ std::shared_ptr<battleInfo> parseWarInfo(const replyView& reply) {
     readWarData(reply.text("WarData"), *pInfo, &nWithoutHurts);
     while (nWithoutHurts-- > 0) print("....");
     for (const auto& step : pInfo->detail)
-        if (std::ranges::any_of(step, [](const auto& entry) { return entry.hutrs.size() != entry.bloods.size() || entry.hutrs.size() != entry.reflects.size(); })) print("error.... not equal... ");
+        for (const auto& entry : step)
+            if (entry.hutrs.size() != entry.bloods.size() || entry.hutrs.size() != entry.reflects.size()) print("error.... not equal... ");
     pInfo->result = {.Win = reply.number<int>("Win"), .Type = reply.number<int>("Type")};
     return pInfo;
 }

@@ -7,7 +7,7 @@
 static double steadySeconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 struct transfer::state {
-    explicit state(transferRequest asked) : request(std::move(asked)), fConnectEnd(steadySeconds() + request.fConnectLimit) {
+    explicit state(transferRequest asked) : request(std::move(asked)), fConnectEnd(fBegin + request.fConnectLimit) {
         set(CURLOPT_URL, ("http://" + request.strHost + ":" + std::to_string(request.nPort)).c_str());
         set(CURLOPT_REQUEST_TARGET, request.strPath.c_str());   // as it stands: to an address, "#" would be its end
         set(CURLOPT_PROTOCOLS_STR, "http");
@@ -102,7 +102,8 @@ struct transfer::state {
     bool isConnected() const { curl_off_t n = 0; curl_easy_getinfo(easy, CURLINFO_CONNECT_TIME_T, &n); return n > 0; }
 
     transferRequest request;
-    double fConnectEnd, fIdleEnd = 0;
+    const double fBegin = steadySeconds(), fConnectEnd;
+    double fIdleEnd = 0;
     std::optional<CURLcode> ended;
     transferResult result;
     CURLM* multi = curl_multi_init();
@@ -120,7 +121,7 @@ transferResult transfer::wait() {
         curl_multi_poll(line->multi, nullptr, 0, 10, nullptr);
     }
 }
-bool transfer::isConnecting() const { return !line->isConnected(); }
+bool transfer::isConnecting() const { return !line->isConnected() && steadySeconds() > line->fBegin + 0.03; }
 
 std::optional<std::string> getPage(const std::string& strUrl, double fLimit) {
     const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> easy(curl_easy_init(), &curl_easy_cleanup);

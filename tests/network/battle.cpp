@@ -35,6 +35,13 @@ TEST(BattleOperations, tellOfAMissingDamageList) {
     EXPECT_EQ(std::ranges::count(he.one.host.printed, "...."), 1);
 }
 
+// And of each whose hits differ in number from what they did.
+TEST(BattleOperations, tellOfEachEntryWithUnequalLists) {
+    somebody he;
+    he.call(onMirrorPk{userId{7}}, R"({"Code":0,"Win":1,"Type":6,"WarData":"&&1,11,,,0,0,,,0;21,,,,3,5,0,,;22,,,,3,5,,0,"})");
+    EXPECT_EQ(std::ranges::count(he.one.host.printed, "error.... not equal... "), 2);
+}
+
 TEST(BattleOperations, keepTheLastFightForALook) {
     somebody he;
     const auto kept = [] { return gHost->files.read_file(g_shell->device_local_path() + "/log.txt").value_or(""); };

@@ -204,10 +204,17 @@ TEST_F(Requests, askOnceWhenTheConnectionTimesOut) {
     const deafPort deaf;
     serveAt(deaf.nPort);
     g->bWaitForServer = false;
+    gNetwork->fConnectLimit = 0.5;
+    const auto begin = std::chrono::steady_clock::now();
     seen.send(earnGold{}, "first");
     he.one.pass(0.01);
+    const auto tAtOnce = seen.take();
+    const bool bAtOnce = std::chrono::steady_clock::now() - begin < 20ms;     // not on a machine that is busy with others
+    EXPECT_TRUE(!bAtOnce || tAtOnce.empty()) << "a good line takes as long";
+    std::this_thread::sleep_for(50ms);
+    he.one.pass(0.01);
     EXPECT_EQ(seen.take(), (words{"wait"}));
-    std::this_thread::sleep_for(std::chrono::milliseconds(200));
+    std::this_thread::sleep_for(500ms);
     he.one.pass(0.01);
     EXPECT_EQ(seen.take(), (words{"go on", "ask 连接超时，重新登陆？", "first -1"}));
     seen.send(earnGold{}, "meanwhile");
