@@ -31,7 +31,14 @@ void desktopPlatform::setPlatformInfo(int nMode) {
 }
 
 void desktopPlatform::startPayment(const std::string& strName, int nPrice, const std::string& strOrderId) {
-    host.later([strName, order = std::make_shared<payment>(host, settle, strOrderId, nPrice)] {
+    ask(strName, std::make_shared<payment>(host, settle, strOrderId, nPrice));
+}
+
+// Another question, which may be about a new login, is answered first.
+void desktopPlatform::ask(const std::string& strName, const std::shared_ptr<payment>& order) {
+    order->host.later([=] {
+        const auto& widgets = order->host.widgets;
+        if (widgets.isShown(widgets.findPath("ui_teshutishi"))) return ask(strName, order);
         if (gHostCalls) gHostCalls->enter([&] {
             sendEvent(ShowConfirmNoticeWindow{"充值", text("购买", strName, "，价格￥", order->nPrice, "？", strLineBreak, "这里不会收取真钱，商品几秒后到账。"), [order] { order->end(true); }, [order] { order->end(false); }});
         });

@@ -17,6 +17,7 @@ public:
 
 private:
     struct payment;
+    static void ask(const std::string& strName, const std::shared_ptr<payment>& order);
     desktopHost& host;
     const std::shared_ptr<const settler> settle;   // of a payment that outlives the platform nobody hears
 };

@@ -18,11 +18,12 @@ void chargeOrderWatch::tick(tickTime dt) {
 }
 
 void chargeOrderWatch::dealCheckInterval() {
+    auto& orders = data_manager->ChargeOrderManager;
+    if (orders.getOrders().empty()) return initCheckInterval();      // he has logged out: nothing has failed
     if (stepInterval < lastInterval) {
         checkInterval = stepInterval *= 2;
         return;
     }
-    auto& orders = data_manager->ChargeOrderManager;
-    if (!orders.getOrders().empty()) orders.removeOrder(orders.getOrders().front());
+    orders.removeOrder(orders.getOrders().front());
     initCheckInterval();
 }

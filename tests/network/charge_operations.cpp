@@ -94,6 +94,22 @@ TEST(ChargeOperations, poll) {
     EXPECT_EQ(polls(1000), 0u);
 }
 
+// He logs out while he waits for an answer about his orders. That is no failure: his next order is asked about after 10 s.
+TEST(ChargeOperations, aLogoutIsNoFailedPoll) {
+    somebody player;
+    g->bWaitForServer = true;
+    const auto answerAll = [] { while (!gNetwork->isIdle()) gNetwork->tick(); };
+    sendEvent(AddNewChargeOrder{"a"});
+    sendEvent(Tick{10s});
+    clearGameData();
+    answerAll();
+    player.server.takeRequests();
+    sendEvent(AddNewChargeOrder{"b"});
+    sendEvent(Tick{10s});
+    answerAll();
+    EXPECT_EQ(player.server.takeRequests().size(), 1u);
+}
+
 TEST(ChargeOperations, claims) {
     somebody player({.vipLevel = 2, .userMoney = 1000});
     const auto& claims = data_manager->PlayerAttrData;

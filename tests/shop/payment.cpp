@@ -4,6 +4,7 @@
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/shop/charge_order_manager.h"
 #include "logic/events/ui.h"
+#include "logic/network/shop.h"
 #include "tests/kit/city_player.h"
 
 namespace {
@@ -63,6 +64,21 @@ TEST(Payment, mayFail) {
     he.one.pass(12);
     EXPECT_TRUE(data_manager->ChargeOrderManager.getOrders().empty()) << "the server knows of both";
     EXPECT_EQ(he.countDiamonds(), 300);
+}
+
+// He has ordered diamonds behind a deed whose answer was lost. Whether it was done comes first.
+TEST(Payment, waitsForAnotherQuestion) {
+    buyer he;
+    he.one.server.addFault({.eKind = serverFault::lost, .strOperation = std::string(onGetFreeLottery::service)});
+    gHostCalls->enter([] { gNetwork->send(onGetFreeLottery{}); });
+    he.order();
+    he.one.pass(0.05);
+    EXPECT_EQ(he.one.text("ui_teshutishi/text_content"), "连接超时，重新登陆？");
+    he.one.tap("ui_teshutishi/Button_2");
+    he.one.pass(0.02);
+    he.one.tap("ui_teshutishi/Button_1");
+    he.one.pass(12);
+    EXPECT_EQ(he.countDiamonds(), 480);
 }
 
 // Nobody asks about his order any more, but it was paid.
