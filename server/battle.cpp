@@ -56,8 +56,8 @@ void openBox(gameWorld& world, playerRecord& player, gains& won, const mapRow& m
     if (tBoxes.empty()) return;
     battleBox box{.BoxId = drawWeighted(world, tBoxes, [](const auto& one) { return one.weight; }).id};
     const int nKind = box.BoxId - nFirstBoxId;
-    if (player.getGoods(nFirstKeyId + nKind) > 0) {
-        player.payGoods(nFirstKeyId + nKind, 1);
+    if (player.getGoods(getKeyId(box.BoxId)) > 0) {
+        player.payGoods(getKeyId(box.BoxId), 1);
         box.Flag = BOX_FLAG_ADD;
         box.Type = world.draw(BOX_OPEN_GOODS_TYPE_COIN, BOX_OPEN_GOODS_TYPE_PROP);
         if (box.Type == BOX_OPEN_GOODS_TYPE_COIN) {
@@ -161,7 +161,7 @@ json userConfig(gameWorld&, playerRecord& player, const serverCall& call) {
 
 json sweep(gameWorld& world, playerRecord& player, const serverCall& call) {
     const auto& map = mapOf(world, player, call.number("MapId"));
-    if (player.info.vipLevel < 1 || map.mapId >= player.info.hangUpData.Max_Map) throw refusal{CODE_NOT_YET};
+    if (player.info.vipLevel < nSweepVip || map.mapId >= player.info.hangUpData.Max_Map) throw refusal{CODE_NOT_YET};
     if (player.isBagFull()) throw refusal{CODE_BAG_FULL};
     useChallenge(world, player);
     gains won(world, player);

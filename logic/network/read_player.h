@@ -1,7 +1,7 @@
 #pragma once
+#include "logic/data/player/equip_data.h"
 #include "logic/data/player/player_attribute.h"
 #include "logic/data/player/user_info.h"
-#include "logic/data/player/equip_data.h"
 #include "logic/network/reply.h"
 
 // The player in replies, and other players.

@@ -1,8 +1,8 @@
 #pragma once
 #include "logic/data/tables.h"
+#include "logic/text/joined_text.h"
 
 inline constexpr int nFirstFloor = 1001;
-#include "logic/text/joined_text.h"
 
 // One floor of the silver league's tower.
 struct baiyinRow {

@@ -1,4 +1,5 @@
 #include "logic/data/battle/actor_data.h"
+#include "logic/data/battle/map_rules.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/checks.h"
@@ -65,7 +66,7 @@ private:
             button.setEnabled(nSelMapId <= nMaxMapId);
             button.setGray(nSelMapId > nMaxMapId);
         }
-        const bool bSweep = nSelMapId < nMaxMapId && isVipEnough(1);
+        const bool bSweep = nSelMapId < nMaxMapId && isVipEnough(nSweepVip);
         btnSweep.setVisible(bSweep);
         btnBoss.setVisible(!bSweep);
         strLeft.setText(player.getDekaronBossNumber());

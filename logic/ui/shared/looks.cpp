@@ -2,6 +2,7 @@
 
 #include "logic/data/city/create_data.h"
 #include "logic/data/data_manager.h"
+#include "logic/data/item/goods_ids.h"
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/checks.h"
 #include "logic/text/text.h"
@@ -34,7 +35,7 @@ std::string getItemColorStrWithQuality(int nQuality) {
 std::string costText(std::int64_t nHeld, std::int64_t nNeed) { return text(nHeld, "/", richColour(nNeed > nHeld ? "255 0 0" : "0 255 0", nNeed)); }
 
 std::string getBoxString(const battleBox& box) {
-    constexpr struct { int nBoxId; std::string_view strColour, strMetal; } tBoxes[] = {{4001, "193 124 67", "铜"}, {4002, "187 182 175", "银"}, {4003, "228 151 50", "金"}};
+    constexpr struct { int nBoxId; std::string_view strColour, strMetal; } tBoxes[] = {{nFirstBoxId, "193 124 67", "铜"}, {nFirstBoxId + 1, "187 182 175", "银"}, {nFirstBoxId + 2, "228 151 50", "金"}};
     const auto kind = std::ranges::find(tBoxes, box.BoxId, [](const auto& row) { return row.nBoxId; });
     if (kind == std::end(tBoxes)) return "";
     const auto strBox = richColour(kind->strColour, kind->strMetal, "宝箱"), strKey = richColour(kind->strColour, kind->strMetal, "钥匙");
