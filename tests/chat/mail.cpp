@@ -131,6 +131,17 @@ TEST(MailWindow, scrollsThroughAll) {
     EXPECT_EQ(he.read(1), "第5封") << "it stays where it is";
 }
 
+// He deletes them from the end. The last one may bring something.
+TEST(MailWindow, keepsTheFirstInSight) {
+    mailbox he([](auto& world, auto& his) {
+        for (int i = 1; i <= 6; ++i) sendMail(world, his, MAIL_TYPE_SYSTEM, text("第", i, "封"));
+    });
+    he.one.drag("ui_youjian/ScrollView_1", 0, -600, 1);
+    he.one.pass(1);
+    for (int nRow = 6; nRow > 1; --nRow) he.tap(he.row(nRow, "Button_1_0_0"));
+    EXPECT_EQ(he.one.host.widgets.at(he.one.host.widgets.findPath("ui_youjian/youjian001")).box.y, 0) << "the list looks empty";
+}
+
 // With a guild and the arena sixty mails come in twenty days.
 TEST(MailWindow, newsPushOutNoReward) {
     mailbox he([](auto& world, auto& his) {

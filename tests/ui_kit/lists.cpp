@@ -135,6 +135,18 @@ TEST(PooledList, showsAnyNumberOfItemsInFewCells) {
     EXPECT_TRUE(one.sees("row04"));
 }
 
+TEST(PooledList, showsItsFirstLineWhenAllFitAgain) {
+    player one;
+    listWindow window;
+    const auto y = [&] { return one.host.widgets.at(one.host.widgets.findPath("row01")).box.y; };
+    window.rows.show(numbersTo(6), &numberCell::showNumber);
+    one.drag("ScrollView_1", 0, -300, 1);
+    one.pass(1);
+    EXPECT_EQ(y(), -90);
+    window.rows.update(numbersTo(5), &numberCell::showNumber);
+    EXPECT_EQ(y(), 0);
+}
+
 TEST(PooledList, showsItsLastLineWhole) {
     player one;
     listWindow window;

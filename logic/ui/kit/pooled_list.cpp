@@ -39,9 +39,10 @@ void cellPool::show(int nItems, std::optional<int> nFirstLine, binder newBind) {
     bind = std::make_shared<const binder>(std::move(newBind));
     const int nLines = (nItems + shape.nColumns - 1) / shape.nColumns;
     checkFit(nLines);
-    slideCom.setMaxNum(nLines);
     // It only has to move when its last lines are gone.
-    if (bStays && (firstLine() == 1 || firstLine() + shape.nShown <= nLines)) refresh();
+    const bool bShorter = nLines < slideCom.maxNum();
+    slideCom.setMaxNum(nLines);
+    if (bStays && (!bShorter || firstLine() + shape.nShown <= nLines)) refresh();
     else slideCom.setStartIndex(nFirstLine.value_or(firstLine()));
 }
 

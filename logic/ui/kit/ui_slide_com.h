@@ -17,6 +17,7 @@ public:
     void setItemSize(double n) { nItemSize = n; nStrideSize = n + nSpaceSize; }
     void setOnlyOne() { m_bOnlyOne = true; }
 
+    int maxNum() const { return sliderMaxNum; }
     int startIndex() const { return nStartIndex; }
     double stride() const { return nStrideSize; }
     double startPos() const { return nStartPos; }
