@@ -149,6 +149,50 @@ TEST(Chat, holdsALineOnce) {
     EXPECT_EQ(he.log(), "听雪学徒:公会见\n云中鹤:大家好\n");
 }
 
+// On a new server nobody has spoken before him. His own line is on its way while two others come; then he joins a guild.
+TEST(Chat, holdsALineOnceAfterAGuildChange) {
+    talker he([](playerRecord& his) { his.info.userLevel = 20; });
+    constexpr std::string_view strAll = "云中鹤:大家好\n北境客:有人吗\n南山老人:我在\n";
+    he.service().fAnswerTime = 0.5;
+    he.say("大家好");
+    he.service().say(anna, "1", "有人吗");
+    he.service().say(bert, "1", "我在");
+    he.one.pass(1);
+    EXPECT_EQ(he.log(), strAll);
+    he.ask(onJoinGang{4});
+    he.one.pass(2);
+    EXPECT_EQ(he.log(), strAll);
+}
+
+// He pulls the text down before the first lines have come, and somebody speaks between the two answers.
+TEST(Chat, holdsALineOnceThoughItIsAskedForTwice) {
+    talker he;
+    gHostCalls->enter(showLogin);
+    for (int i = 1; i <= 3; ++i) he.service().say(anna, "1", text("第", i, "句"), 4000);
+    he.service().fAnswerTime = 0.5;
+    he.enterAgain();
+    he.one.pass(0.6);                                            // the channels are joined, the history is asked for
+    gHostCalls->enter([] { data_manager->ChatData.sendHistoryReq(CDT_WORLD); });
+    he.one.pass(0.35);
+    he.service().say(bert, "1", "早");
+    he.one.pass(2);
+    EXPECT_EQ(he.log(), "北境客:第1句(1小时前)\n北境客:第2句(1小时前)\n北境客:第3句(1小时前)\n南山老人:早\n");
+}
+
+// On a quiet server all the lines are his own, and say the same day after day.
+TEST(Chat, holdsEachOfManyEqualLines) {
+    talker he;
+    const messagingService::person himself{he.me(), "云中鹤"};
+    gHostCalls->enter(showLogin);
+    for (int i = 0; i < 20; ++i) he.service().say(himself, "1", "有人吗", 4000);
+    he.enterAgain();
+    he.say("有人吗");
+    he.one.pass(0.1);
+    data_manager->ChatData.sendHistoryReq(CDT_WORLD);
+    he.one.pass(0.1);
+    EXPECT_EQ(data_manager->ChatData.getLogList(CDT_WORLD).size(), 21u);
+}
+
 // The players behind the lines.
 TEST(Chat, leadsToWhoWrote) {
     talker he;

@@ -133,8 +133,8 @@ void chat_data::process_yaya_channel(int nCommand, const answer& from) {
         auto entry = heard(nCommand, from.number(3), from.text(5), from.text(4), from.text(6));
         entry.index = std::max<std::int64_t>(from.number(1), 0);
         entry.sendtime = from.text(2);
-        // Asked for twice, it comes twice.
-        const bool bHeld = entry.index != 0 && std::ranges::find(tChats[eType], entry.index, &chatLogEntry::index) != tChats[eType].end();
+        // From its lowest number on the log has everything. Asked for twice, that comes once more, with what was heard meanwhile.
+        const bool bHeld = std::ranges::any_of(tChats[eType], [&](const auto& line) { return line.isNumbered() && line.index <= entry.index; });
         if (!bHeld && !findInHistory(eType, entry)) add(eType, std::move(entry), true);
     }
 }
@@ -149,15 +149,17 @@ void chat_data::process_yaya_clound(int nCommand, const answer& from) {
     addPrivateLog(std::move(entry));
 }
 
-// What was said before the first history came is part of it: such a line only gets its number.
+// What was said before the first history came is part of it: such a line only gets its number. The history comes backwards, so
+// once it has brought a line that nobody here has heard, all others are older, too.
 bool chat_data::findInHistory(int eType, const chatLogEntry& entry) {
     auto& tLog = tChats[eType];
+    if (!tLog.empty() && tLog.front().cmdid == entry.cmdid) return false;
     const auto isMeant = [&](const chatLogEntry& line) {
-        return line.bSend && line.nYayaId.value_or(gAccount->nYayaId) == entry.nYayaId && data_manager->IllegalTextManager.checkillegalTexts(line.text) == entry.text;
+        return !line.isNumbered() && line.bSend && line.nYayaId.value_or(gAccount->nYayaId) == entry.nYayaId && data_manager->IllegalTextManager.checkillegalTexts(line.text) == entry.text;
     };
-    const auto tEarlier = std::ranges::subrange(tLog.begin(), std::ranges::find_if(tLog, &chatLogEntry::isNumbered)) | std::views::reverse;
-    const auto it = std::ranges::find_if(tEarlier, isMeant);
-    if (it == tEarlier.end()) return false;
+    auto tBackwards = tLog | std::views::reverse;
+    const auto it = std::ranges::find_if(tBackwards, isMeant);
+    if (it == tBackwards.end()) return false;
     it->index = entry.index;
     return true;
 }
