@@ -41,6 +41,9 @@ TEST(OtherPlayer, isShownAsTheServerTells) {
     he.one.waitForAnswers();
     EXPECT_NEAR(he.badge(1).box.x, 78.67, 0.01);
     EXPECT_EQ(he.figures(), 1);
+    he.look(101);
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.badge(1).box.x, 40) << "beside his second, whoever was looked at before";
     he.tap(he.at("Button_1"));
     EXPECT_FALSE(he.one.sees("ui_liaotian_playerinfo"));
 }

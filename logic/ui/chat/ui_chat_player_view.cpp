@@ -1,6 +1,6 @@
 #include "logic/data/chat/chat_data.h"
-#include "logic/data/data_manager.h"
 #include "logic/data/city/create_data.h"
+#include "logic/data/data_manager.h"
 #include "logic/network/profile.h"
 #include "logic/ui/shared/ui_body_slots.h"
 #include "logic/ui/shared/ui_figure.h"

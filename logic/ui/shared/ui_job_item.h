@@ -38,7 +38,7 @@ public:
             else tItems[i].hide();
         }
         if (tJobs.size() == 1) tItems[0].mainWindow.setPos(at.xOne, at.y);
-        if (tJobs.size() == 2) tItems[0].mainWindow.setPos(at.xLeft, at.y), tItems[1].mainWindow.setPos(at.xRight, at.y);
+        if (tJobs.size() >= 2) tItems[0].mainWindow.setPos(at.xLeft, at.y), tItems[1].mainWindow.setPos(at.xRight, at.y);
     }
 
 private:
