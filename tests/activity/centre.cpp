@@ -3,11 +3,15 @@
 #include "logic/data/activity/activity_data_manager.h"
 #include "logic/data/data_manager.h"
 #include "logic/data/player/player_attr_data.h"
-#include "logic/text/text.h"
 #include "logic/events/ui.h"
+#include "logic/network/activity.h"
+#include "logic/text/text.h"
 #include "tests/kit/city_player.h"
+#include "tests/kit/source_folder.h"
 
 #include <algorithm>
+#include <filesystem>
+#include <fstream>
 
 namespace {
 
@@ -68,6 +72,23 @@ TEST(ActivityCentre, leadsToWhatCanBeClaimed) {
     he.choose("ui_hd_018");
     gHostCalls->enter([] { sendEvent(ChangeWindowEvent{WI_BATTLE}); });
     EXPECT_FALSE(he.one.sees("ui_huodong") || he.one.sees("ui_huodong_shuangbei")) << "pages go with the centre";
+}
+
+// Whatever the server opens. The turntable has prizes of its own.
+TEST(ActivityCentre, listsNothingWithoutRewards) {
+    const auto folder = std::filesystem::temp_directory_path() / text("idle_game_no_rewards_", getpid());
+    std::filesystem::create_directories(folder / "data");
+    std::ifstream all(std::string(sourceFolder()) + "/data/activityrewards.txt");
+    std::ofstream some(folder / "data/activityrewards.txt");
+    for (std::string str; std::getline(all, str);)
+        if (str.find("\t3\t1\t") == str.npos) some << str << "\n";                   // the charge rebate's
+    some.close();
+
+    cityPlayer he([](playerRecord&) {}, {.strWritable = folder.string()});
+    he.ask(onGetActiveActivity{});
+    const auto isListed = [tOpen = data_manager->ActivityDataManager.getActiveActivity()](int eMode) { return std::ranges::count(tOpen, eMode, &openState::mode) > 0; };
+    EXPECT_FALSE(isListed(EAM_CHARGE_REPAY));
+    EXPECT_TRUE(isListed(EAM_GROWTH_PLAN) && isListed(EAM_ROTARY_PLATE));
 }
 
 TEST(ActivityCentre, levelRace) {

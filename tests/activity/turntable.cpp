@@ -20,7 +20,7 @@ struct gambler : cityPlayer {
     gambler() : page(gClasses->make<uiWindow>("uiActivityZp")) {
         one.host.clock.pass(2.0 * nDaySeconds);
         loginAgain();                                    // his hero has filled the bag
-        change([](playerRecord& his) { his.info.userMoney = 5000, his.info.bagSize = 400; });
+        change([](playerRecord& his) { his.info.userMoney = 5000, his.info.bagSize = 400, his.info.userName = "八个汉字的长名字"; });
         show();
     }
     void show() {
@@ -52,6 +52,7 @@ TEST(Turntable, isOpenAtWeekends) {
 TEST(Turntable, drawsOnceAtATime) {
     gambler he;
     EXPECT_EQ(he.one.text(text(strWheel, "text_window")), "活动结束倒计时");
+    EXPECT_EQ(he.one.host.widgets.at(he.one.host.widgets.findPath(text(strWheel, "text_reward"))).nSize, 18) << "whatever the layout says";
     he.takeAsked("");
     he.press("bt_free");
     he.press("bt_money");                                // before the server has answered

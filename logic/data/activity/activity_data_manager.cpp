@@ -116,11 +116,20 @@ const activityAward* activityDataManager::getActivityAward(int eMode, int nActiv
     return it == tAwards.end() ? nullptr : &it->second;
 }
 
-// The supreme card is always on sale, and a festival follows its dates.
+// The supreme card is always on sale, a festival follows its dates, and the turntable has prizes of its own. Everything else needs
+// rewards in the tables, whatever the server has opened.
 std::vector<openState> activityDataManager::getActiveActivity() const {
+    const auto isListed = [this](int eMode) {
+        switch (eMode) {
+        case EAM_EXTREME_CARD: return true;
+        case EAM_FESTIVAL_SURPRISE: return getOpenFestivalData() != nullptr;
+        case EAM_ROTARY_PLATE: return isActivityOpen(eMode);
+        default: return isActivityOpen(eMode) && !getAwards(eMode).empty();
+        }
+    };
     std::vector<openState> tOpen;
     for (const int eMode : EActivityOrde)
-        if (eMode == EAM_EXTREME_CARD || (eMode == EAM_FESTIVAL_SURPRISE ? getOpenFestivalData() != nullptr : isActivityOpen(eMode))) tOpen.push_back({eMode, countClaimable(eMode) > 0});
+        if (isListed(eMode)) tOpen.push_back({eMode, countClaimable(eMode) > 0});
     return tOpen;
 }
 

@@ -41,6 +41,7 @@ public:
         windowLeft.ended = [this] { showOpen(); };
         showOpen();
         for (int nSlot = 1; nSlot <= nSlots; ++nSlot) showSlot(nSlot);
+        child("text_reward").setFontSize(18);
         child("text_reward").setText(getRankRewardText());
     }
 
