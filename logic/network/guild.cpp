@@ -73,6 +73,8 @@ AllianceInfo readGang(const replyView& info) {
             .memberDatas = readGangRows<gangMember>(info["MemberList"], readGangMember).value_or(std::vector<gangMember>())};
 }
 
+bool isOfToday(const gangBossText& boss) { return dayStampOf(boss.time) == getTodayTimestamp(); }
+
 } // namespace
 
 // ---- Looking for one
@@ -192,13 +194,14 @@ void onSetManager::read(const replyView&) const { data_manager->GangAttrData.set
 gangBossState onBoss::read(const replyView& reply) const {
     const auto strBoss = reply.text("BossData");
     const auto told = splitBossData(strBoss);
-    if (!strBoss.empty() && dayStampOf(told.time) == getTodayTimestamp()) return {reply.number<int>("Boss"), reply.number<int>("Attend"), reply.number<int>("Inspire"), told};
+    if (!strBoss.empty() && isOfToday(told)) return {reply.number<int>("Boss"), reply.number<int>("Attend"), reply.number<int>("Inspire"), told};
     const auto* pFirst = data_manager->gonghuiBossData.get_data(gonghuiBossData::nFirstBossId);
     return {.bossData = {.time = now(), .bossId = strBoss.empty() ? gonghuiBossData::nFirstBossId : told.bossId, .hp = pFirst ? pFirst->hp : 0, .startTime = now()}};
 }
 void onBoss::refused(int nCode) const { leaveWhenOut(nCode); }
 
-void onOpenBoss::read(const replyView&) const { sendEvent(SocietyGoldChange{-getOpenBossCost(openCount)}); }
+// He may have pressed the day before: the first hunt of a day is free.
+void onOpenBoss::read(const replyView&) const { sendEvent(SocietyGoldChange{-getOpenBossCost(isOfToday(boss) ? boss.openCount : 0)}); }
 void onInspire::read(const replyView&) const { pay({.nMoney = nInspireMoney}); }
 
 std::vector<bossHurtRow> onBossHurtRank::read(const replyView& reply) const {

@@ -166,7 +166,7 @@ struct onBoss {
 };
 struct onOpenBoss {
     static constexpr std::string_view service = "ZkAlliance.Open";
-    int openCount = 0;                                           // how often it was opened before today: the price depends on it
+    gangBossText boss{};                                         // as he knows it: the price goes by how often it was opened that day
     gangDeed once() const { return gangDeed::boss; }
     void read(const replyView& reply) const;
 };

@@ -7,7 +7,8 @@
 #include "logic/network/mail.h"
 #include "logic/text/text.h"
 #include "server/game_world.h"
-#include "tests/kit/city_player.h"
+#include "tests/kit/canned_server.h"
+#include "tests/kit/night_owl.h"
 
 namespace {
 
@@ -148,7 +149,7 @@ TEST(Hunt, countsNothingBeforeItIsClaimed) {
 TEST(Hunt, needsNoOnlookers) {
     hunter he(22, EMT_LEADER);
     he.one.server.change([](gameWorld& world, playerRecord&) { world.gangs[7].bHunted = false; });   // they have won the one of the evening
-    he.ask(onOpenBoss{1});
+    he.ask(onOpenBoss{{.time = getTodayTimestamp(), .openCount = 1}});
     he.ask(onAttend{});
     const auto nMidnight = getTodayTimestamp() + nDaySeconds;
     he.one.host.clock.pass(3 * nDaySeconds);
@@ -179,6 +180,45 @@ TEST(Hunt, beginsANewDay) {
     EXPECT_EQ(he.one.text("ui_teshutishi/text_content"), "开启Boss需要花费公会金币0你确定要开启吗？");
 }
 
+// He presses in the last second of a day. It leaves with the new one, whose first hunt is free.
+TEST(Hunt, takesThePriceOfTheDayOnWhichItLeaves) {
+    hunter he(22, EMT_LEADER);
+    he.one.server.change([](gameWorld& world, playerRecord&) { world.gangs[7].bHunted = false; });   // they have won the one of the evening
+    he.tap("ui_gonghui_Boss/bt_close");
+    he.tap("ui_gonghui/bt_boss");
+    waitForLastSecond(he.one);
+    he.one.tap(strHuntButton);
+    EXPECT_EQ(he.one.text("ui_teshutishi/text_content"), "开启Boss需要花费公会金币300你确定要开启吗？");
+    he.one.tap("ui_teshutishi/Button_1");
+    he.one.pass(2.5);
+    he.one.waitForAnswers();
+    EXPECT_NE(he.timeLeft(), "");
+    const auto nHere = data_manager->GangAttrData.getGangData()->gangGold;
+    he.ask(onGetSelfGangData{});
+    EXPECT_EQ(nHere, data_manager->GangAttrData.getGangData()->gangGold);
+}
+
+// The server may say any count.
+TEST(Hunt, hasAPriceHoweverOftenItWasOpened) { EXPECT_EQ(getOpenBossCost(nMostCount), std::int64_t{300} * nMostCount); }
+
+// Whatever he answers.
+TEST(Hunt, asksAnImpatientFingerOnce) {
+    hunter he(9, EMT_LEADER, 5);
+    he.openHunt();
+    he.noticeAfter(strHuntButton);
+    for (const auto* strAnswer : {"ui_ty_tishikuang/bt_all_close", "ui_ty_tishikuang/bt_confirm"}) {
+        g->bWaitForServer = false;
+        for (int i = 0; i < 2; ++i) he.one.tap("ui_gonghui_Boss/bt_inspire");
+        while (!he.one.sees("ui_ty_tishikuang")) he.one.pass(0.01), std::this_thread::sleep_for(1ms);
+        he.one.tap(strAnswer);
+        he.one.waitForAnswers();
+        g->bWaitForServer = true;
+        if (he.one.sees("ui_tips_small")) he.one.takeNotice();       // "鼓舞成功!"
+        EXPECT_FALSE(he.one.sees("ui_ty_tishikuang")) << he.one.text("ui_ty_tishikuang/kszd/Text_3");
+    }
+    EXPECT_EQ(he.see("node_war/text_attack"), "攻击力加成#{&C{0 255 0}C&+40%}#");
+}
+
 // The server's answer to "鼓舞" comes when he has gone.
 TEST(Hunt, asksNothingBehindHisBack) {
     hunter he(9, EMT_LEADER);
@@ -198,6 +238,20 @@ TEST(Hunt, takesImportantGuestsAlong) {
     he.tap("ui_gonghui/bt_boss");
     EXPECT_TRUE(he.one.sees("ui_gonghui_Boss/bt_inspire"));
     EXPECT_EQ(he.takeAsked("Attend"), "Attend ");
+}
+
+// Also who opens it, without a request, and if the server says nothing about it.
+TEST(Hunt, takesItsImportantOpenerAlong) {
+    cannedServer server;
+    hunter he(9, EMT_LEADER, 10);
+    server.setAnswer([nDay = getTodayTimestamp(), nNow = now()](const std::string& strAsked) -> cannedReply {
+        if (strAsked.find("ZkAlliance.Boss") == strAsked.npos) return R"({"Code":0})";
+        return text(R"({"Code":0,"Boss":1,"Attend":0,"Inspire":0,"BossData":")", nDay, ":1:1:500000:", nNow, "\"}");
+    });
+    server.serve();
+    he.openHunt();
+    EXPECT_TRUE(he.one.sees("ui_gonghui_Boss/bt_inspire") && !he.one.sees(strHuntButton));
+    for (const auto& strAsked : server.takeRequests()) EXPECT_EQ(strAsked.find("Attend"), strAsked.npos);
 }
 
 // Who can't reach the server, or hears nonsense, keeps what he sees; who is refused hears why.

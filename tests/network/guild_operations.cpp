@@ -170,7 +170,7 @@ TEST(GuildOperations, boss) {
     }
     EXPECT_EQ(player.call(onBoss{})->bossData.bossId, 1);
 
-    player.call(onOpenBoss{2});
+    player.call(onOpenBoss{{.time = getTodayTimestamp(), .openCount = 2}});
     EXPECT_EQ(player.gang().gangGold, 400);
     player.call(onInspire{});
     EXPECT_EQ(player.record().userMoney, 980);

@@ -31,7 +31,7 @@ inline constexpr int nCreateGangMoney = 300, nCreateGangLevel = 18;
 inline constexpr int nAddSpeedMoney = 100, nAddSpeedSeconds = 3600;      // an hour less for the building that is being raised
 inline constexpr int nRejectExp = 150;                                   // what a member who is put out costs the guild
 inline constexpr int nInspireMoney = 20;
-inline constexpr std::int64_t getOpenBossCost(int nOpenCount) { return 300 * nOpenCount; }   // of the guild's fund, after so many today
+inline constexpr std::int64_t getOpenBossCost(int nOpenCount) { return std::int64_t{300} * nOpenCount; }   // of the guild's fund, after so many today
 
 class gangData {
 public:

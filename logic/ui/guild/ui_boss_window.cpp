@@ -118,21 +118,24 @@ private:
     // ---- The officers open the hunt, the others join it
 
     void onOpenBoss() {
-        if (!bossInfo) return;
+        if (!bossInfo || gNetwork->isUnderWay(::onOpenBoss{})) return;
         if (isBossWar()) return attend([] { showSimpleNotice("参加Boss成功!"); });
         const auto* pGang = data_manager->GangAttrData.getGangData();
         if (!pGang || !data_manager->GangAttrData.isOfficer()) return showSimpleNotice("只有会长、副会长才能开启boss!");
-        const int nOpenCount = bossInfo->bossData.openCount;
-        const auto needGold = getOpenBossCost(nOpenCount);
+        const auto needGold = getOpenBossCost(bossInfo->bossData.openCount);
         if (pGang->gangGold < needGold) return showSimpleNotice("公会金币不够，不能够开启Boss!");
-        ask("开启Boss", text("开启Boss需要花费公会金币", needGold, "你确定要开启吗？"), [this, nOpenCount] { onConfirmOpen(nOpenCount); });
+        ask("开启Boss", text("开启Boss需要花费公会金币", needGold, "你确定要开启吗？"), [this, boss = bossInfo->bossData] { onConfirmOpen(boss); });
     }
-    void onConfirmOpen(int nOpenCount) {
+    void onConfirmOpen(const gangBossText& boss) {
         if (isBossWar()) return showSimpleNotice("boss已经开启！");
-        send(::onOpenBoss{nOpenCount}, [this](const auto& opened) {
+        send(::onOpenBoss{boss}, [this](const auto& opened) {
             if (opened) showSimpleNotice("开启Boss成功!");
             else if (opened.nCode == CODE_FAILED) showSimpleNotice("开启Boss时请求服务器失败，请检查网络!");   // otherwise the server has said why
-            readBoss([this, bOpened = bool(opened)] { if (bOpened) tryAgainTimes = bossInfo->bossData.startTime - now(); });
+            readBoss([this, bOpened = bool(opened)] {
+                if (!bOpened) return;
+                tryAgainTimes = bossInfo->bossData.startTime - now();
+                if (isBossWar() && isVipEnough(gonghuiBossData::vipLim)) bossInfo->attend = 1;   // the server knows it, too
+            });
         });
     }
     template <class F> void attend(F onJoined) {
@@ -151,23 +154,22 @@ private:
         const auto* pVip = data_manager->Vip.get_data(nVipLevel);
         return pVip ? pVip->encouraged : 0;
     }
+    // The taps that came before the question are one.
     void onInspire() {
-        readBoss([this] {
-            if (!isBossWar() || !isVisible()) return;
+        readBoss([this, nBefore = nInspireAnswers] {
+            if (!isBossWar() || !isVisible() || nBefore != nInspireAnswers) return;
+            ++nInspireAnswers;
             const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
             const int nVip = pPlayer->vipLevel, nMost = getInspireCount(nVip), nDone = bossInfo->inspire;
             const bool bHighest = !data_manager->Vip.get_data(nVip + 1);
             if (nDone >= nMost) return showSimpleNotice(bHighest ? "鼓舞次数不足!" : "鼓舞次数不足，升级vip可增加鼓舞次数哦");
             confirm(text("鼓舞需要钻石", nInspireMoney, ",可提高20%攻击力,是否确定鼓舞? ", strLineBreak, "你是Vip", nVip, "级可鼓舞", nMost, "次，已鼓舞", nDone, "次，还可鼓舞", nMost - nDone, "次。", bHighest ? "" : "升级vip可增加鼓舞次数哦!"),
-                    [this] { onConfirmInspire(); }, {}, ECTT_BOSS_INSPIRE);
-        });
-    }
-    void onConfirmInspire() {
-        send(::onInspire{}, [this](const auto& inspired) {
-            if (!inspired || !bossInfo) return;
-            ++bossInfo->inspire;
-            updateView();
-            showSimpleNotice("鼓舞成功!");
+                    ::onInspire{}, [this](const auto& inspired) {
+                        if (!inspired || !bossInfo) return;
+                        ++bossInfo->inspire;
+                        updateView();
+                        showSimpleNotice("鼓舞成功!");
+                    });
         });
     }
 
@@ -176,6 +178,7 @@ private:
     std::int64_t tryAgainTimes = 2;                                      // how far the server's clock is ahead
     std::int64_t curTimes = 0, nNextRead = 0, nDay = getTodayTimestamp();
     bool bAutoOpen = false;                                              // this evening's beginning was looked up
+    int nInspireAnswers = 0;                                             // how often he was asked whether he wants it, or told why not
     widget btnOpen = child("bt_open"), btnInspire = child("bt_inspire"), btnRank = child("bt_rank");
     lastingWindow<uiBossHurt> bossHurt{*this};
 };
