@@ -245,6 +245,7 @@ json searchGang(gameWorld& world, playerRecord&, const serverCall& call) {
     auto tRows = json::array();
     for (const auto* pInfo : rankGangs(world))
         if (fullGangId(pInfo->gangId, nServerGroup) == call.number("AllianceId")) tRows.push_back(gangJson(*pInfo));
+    if (tRows.empty()) throw refusal{CODE_GANG_UNKNOWN};
     return {{"AllianceList", tRows}};
 }
 

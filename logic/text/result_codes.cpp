@@ -31,6 +31,7 @@ constexpr std::pair<int, std::string_view> ENetErrorCode[] = {
     {CODE_GANG_UPGRADING, "已有建筑正在升级"},
     {CODE_GANG_VICES, "副会长人数已满"},
     {CODE_GANG_HUNTING, "BOSS已经开启"},
+    {CODE_GANG_UNKNOWN, "没有这个ID的公会"},
     {CODE_LEAGUE_HIGHEST, "已经在到达过的最高层，没有可以扫荡的楼层"},
     {CODE_TRAINING_EMPTY, "训练值不足"},
     {CODE_MIRRORS_LEFT, "击败全部三个镜像后才能强化天赋"},

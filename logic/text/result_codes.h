@@ -30,6 +30,7 @@ enum resultCode {
     CODE_GANG_UPGRADING,       // another building
     CODE_GANG_VICES,           // enough of them
     CODE_GANG_HUNTING,         // already
+    CODE_GANG_UNKNOWN,         // none has this id
     CODE_LEAGUE_HIGHEST = 7201,  // nothing to sweep above his floor
     CODE_TRAINING_EMPTY,         // the pool
     CODE_MIRRORS_LEFT,           // to beat

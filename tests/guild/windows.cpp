@@ -81,6 +81,20 @@ TEST(Guild, raisesABuildingOnce) {
     EXPECT_EQ(data_manager->GangAttrData.getGangData()->getBuildLevel(ETF_SHOP), 2) << "the server counts the same";
 }
 
+// Nobody says yes to a speed-up while another is under way: it would do nothing.
+TEST(Guild, asksAboutOneSpeedUpAtATime) {
+    strongPlayer he([](gameWorld& world, playerRecord& his) { leads(world, his), world.gangs[7].info.gangGold = 1'000'000; });
+    constexpr std::string_view strRaise = "ui_gonghui_dating/ProjectNode_1/bt_uplevel";
+    he.open("bt_gonghui");
+    he.tap("ui_gonghui/bt_hall");
+    he.tap(strRaise);
+    he.one.tap(strRaise);
+    EXPECT_EQ(he.one.text("ui_ty_tishikuang/kszd/Text_3"), "加速需要钻石100,可以减少１小时升级时间，你确定要加速升级吗?");
+    he.one.tap("ui_ty_tishikuang/bt_confirm");
+    he.one.tap(strRaise);
+    EXPECT_FALSE(he.one.sees("ui_ty_tishikuang"));
+}
+
 TEST(Guild, isRunByItsLeader) {
     leader he;
     EXPECT_EQ(he.row(3, "text_state"), "离线1天");
@@ -185,6 +199,21 @@ TEST(Guild, takesOneDonationADay) {
     EXPECT_EQ(he.one.text("ui_gonghui_juanxian/text_money"), "100");
 }
 
+// The guild's data didn't come. What signing in brings depends on them.
+TEST(Guild, paysWhoSignsInWithoutItsData) {
+    cityPlayer he(ready);
+    he.ask(onJoinGang{2});
+    he.one.server.addFault({.eKind = serverFault::status, .nCode = 500, .strOperation = "ZkAlliance.Info"});
+    he.open("bt_gonghui");
+    he.one.takeNotice();
+    he.tap("ui_gonghui/bt_sign");
+    EXPECT_EQ(he.one.text("ui_gonghui/bt_sign"), "已签");
+    const auto gold = [] { return data_manager->PlayerAttrData.getMainPlayerData()->userGold; };
+    const auto nGold = gold();
+    he.loginAgain();
+    EXPECT_EQ(nGold, gold());
+}
+
 // Whoever has the guild open at midnight may sign in and donate again. The second day in a row brings its own reward.
 TEST(Guild, beginsANewDay) {
     cityPlayer he(ready);
@@ -206,6 +235,16 @@ TEST(Guild, beginsANewDay) {
         he.one.pass(3);
         he.one.waitForAnswers();
     }
+}
+
+// "暂无排名" is an answer of the server's, not the time before it.
+TEST(Guild, tellsNoRankBeforeItKnows) {
+    strongPlayer he(leads);
+    he.open("bt_gonghui");
+    he.one.tap("ui_gonghui/bt_rank");
+    EXPECT_EQ(he.one.text("ui_gonghui_paiming/text_rank_own"), "当前排名：");
+    he.one.waitForAnswers();
+    EXPECT_GT(he.one.text("ui_gonghui_paiming/text_rank_own").size(), std::string_view("当前排名：").size());
 }
 
 // The rows of another guild's time are no use, even if the new one bears the old number.
@@ -318,6 +357,56 @@ TEST(Guild, tellsWhyNot) {
     EXPECT_EQ(why(onSetManager{tMembers[2].memberId}), "副会长人数已满");
     he.ask(onQuitGang());
     EXPECT_EQ(why(onJoinGang{2}), "退出公会24小时后才能再次加入");
+}
+
+// The input starts from what was typed last, so the line alone still tells an officer what holds.
+TEST(Guild, showsItsNoticeUntilAnotherWasTyped) {
+    strongPlayer he([](gameWorld& world, playerRecord& his) { leads(world, his), world.gangs[7].info.gangNotice = "旧"; });
+    he.open("bt_gonghui");
+    he.tap("ui_gonghui/bt_hall");
+    he.tap("ui_gonghui_dating/bt_notice");
+    he.one.tap("ui_gonghui_gonggao/input_notice");
+    EXPECT_EQ(he.one.text("ui_gonghui_gonggao/input_notice"), "旧");
+    he.one.type("新");
+    he.one.pass(0.05);
+    EXPECT_EQ(he.one.text("ui_gonghui_gonggao/input_notice"), "新");
+}
+
+// Who looks for a guild by its name, or by a number that none has, hears that there is none, and may try another.
+TEST(Guild, isFoundByItsNumber) {
+    cityPlayer he(ready);
+    he.open("bt_gonghui");
+    he.tap("ui_gonghui_jiaru/bt_search");
+    const auto look = [&](std::string_view strTyped) {
+        he.tap("ui_gonghui_shousuo/input_id");
+        he.one.type(strTyped);
+        he.one.pass(0.1);
+        he.tap("ui_gonghui_shousuo/bt_search");
+    };
+    for (const auto* str : {"沉月旅团", "999"}) {
+        look(str);
+        EXPECT_EQ(he.one.takeNotice(), "没有这个ID的公会") << str;
+        EXPECT_TRUE(he.one.sees("ui_gonghui_shousuo"));
+    }
+    look("4");
+    EXPECT_FALSE(he.one.sees("ui_gonghui_shousuo"));
+    EXPECT_EQ(he.one.text("ui_gonghui_jiaru/ProjectNode1/text_name"), "沉月旅团");
+}
+
+// The field for a new name takes eight characters. The test's player says whose text has no room.
+TEST(Guild, hasRoomForTheLongestName) {
+    for (const auto* strButton : {"ui_gonghui/bt_members", "ui_gonghui/bt_rank", "ui_gonghui/bt_boss"}) {
+        strongPlayer he([](gameWorld& world, playerRecord& his) {
+            his.info.userName = "八个汉字的长名字";
+            leads(world, his);
+            world.gangs[7].info.gangName = his.info.userName;
+            world.gangs[7].info.memberDatas[0].memberName = his.info.userName;
+        });
+        he.one.host.clock.pass(static_cast<double>(getTodayTimestamp() + 20 * 3600 - now()));
+        he.open("bt_gonghui");
+        he.tap(strButton);
+        if (he.one.sees("ui_gonghui_Boss")) he.tap("ui_gonghui_Boss/bt_rank");
+    }
 }
 
 // More digits than a number can have are one all the same: the largest.

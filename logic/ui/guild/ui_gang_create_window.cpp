@@ -18,6 +18,7 @@ public:
 private:
     void onCreate() {
         if (!isLevelOk(nCreateGangLevel)) return showSimpleNotice(text(nCreateGangLevel, "级开放，敬请期待!"));
+        if (gNetwork->isUnderWay(onCreateGang{})) return;
         ask("创建公会", text("创建公会需要花费", nCreateGangMoney, "钻石,是否继续？"), [this] {
             if (!gangName.text().empty()) send(onCreateGang{gangName.text()});
         });

@@ -46,7 +46,7 @@ private:
 
     void onUplevel() {
         if (!bUplevelAddSpeed) return send(onUpgradeGangBuilding{typeId});
-        confirm("加速需要钻石100,可以减少１小时升级时间，你确定要加速升级吗?", [this] { send(onBuildAddSpeedUplevel{}); }, {}, ECTT_NORMAL);
+        confirm(text("加速需要钻石", nAddSpeedMoney, ",可以减少１小时升级时间，你确定要加速升级吗?"), onBuildAddSpeedUplevel{});
     }
 
     int typeId = 0;

@@ -69,7 +69,7 @@ public:
         onClick(btnManager, &uiGangMemberWindow::onSetTitle);
         onClick(btnReject, &uiGangMemberWindow::onReject);
         onClick(btnTransfer, &uiGangMemberWindow::onTransfer);
-        onClick({"bt_quit"}, [this] { ask("退出公会", "再次加入公会所需时间24小时！是否退出当前公会？", [this] { send(onQuitGang{}); }); });
+        onClick({"bt_quit"}, [this] { ask("退出公会", "再次加入公会所需时间24小时！是否退出当前公会？", onQuitGang{}); });
         onClick({"bt_close", ""}, [this] { setVisible(false); });
         onAny<UpdateGangAttrData>(&uiGangMemberWindow::updateView);
     }
@@ -107,8 +107,8 @@ private:
 
     void onReject() {
         const auto* pMember = getSelected("你没有选择要踢出的成员!");
-        if (!pMember) return;
-        ask("踢出成员", text("踢出成员要减少150公会经验,是否确定踢出成员：", nameRun(*pMember), " ？"), [this, id = pMember->memberId, eTitle = pMember->memberTitle] {
+        if (!pMember || gNetwork->isUnderWay(onGonghuiReject{pMember->memberId})) return;
+        ask("踢出成员", text("踢出成员要减少", nRejectExp, "公会经验,是否确定踢出成员：", nameRun(*pMember), " ？"), [this, id = pMember->memberId, eTitle = pMember->memberTitle] {
             if (eTitle == EMT_LEADER) return showSimpleNotice("权限不够，无法操作");
             send(onGonghuiReject{id});
         });
@@ -117,7 +117,7 @@ private:
     void onTransfer() {
         const auto* pMember = getSelected("你没有选择要转移的成员!");
         if (!pMember) return;
-        ask("转移会长", text("会长转移给：", nameRun(*pMember), " ？"), [this, id = pMember->memberId] { send(onGonghuiTransfer{id}); });
+        ask("转移会长", text("会长转移给：", nameRun(*pMember), " ？"), onGonghuiTransfer{pMember->memberId});
     }
 
     static std::string nameRun(const gangMember& member) { return richColour("93 255 4", plainText(member.memberName)); }

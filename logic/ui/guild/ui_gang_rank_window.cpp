@@ -31,7 +31,9 @@ public:
 private:
     void onShow() override {
         updateView();
-        if (!shown.rankList) send(onGetGangRankData{}, [this](const auto& answer) {
+        if (shown.rankList) return;
+        txtRank.setText("当前排名：");                // the server says whether he has one
+        send(onGetGangRankData{}, [this](const auto& answer) {
             if (answer) shown = *answer;
             updateView();
         });

@@ -25,7 +25,7 @@ public:
     uiGangWindow() : uiWindow("uiGangWindow", "ui_gonghui.csd") {
         for (auto& room : tRooms) onClick({room.strButton}, [&room] { room.window.open(); });
         onClick({"bt_war"}, [] { showSimpleNotice("暂未开放！"); });
-        onClick(btnSign, [this] { claim(btnSign, onGangSign{}); });
+        onClick(btnSign, &uiGangWindow::onSign);
         onClick({"bt_rank"}, [] { sendEvent(CheckGangRankInfo{}); });
         onClick({"bt_help"}, [] { sendEvent(ShowHelpInfo{"society"}); });
         onClick({"bt_close"}, [this] { setVisible(false); });
@@ -38,6 +38,15 @@ private:
     void onShow() override {
         updateView();
         send(onGetSelfGangData{});
+    }
+
+    // What it brings depends on how often he has signed in. If that didn't come, it is asked for first.
+    void onSign() {
+        if (data_manager->GangAttrData.getExtraSelfData()) return claim(btnSign, onGangSign{});
+        send(onGetSelfGangData{}, [this](const auto&) {
+            const auto* pOwn = data_manager->GangAttrData.getExtraSelfData();
+            if (pOwn && !pOwn->isSignedToday()) claim(btnSign, onGangSign{});
+        });
     }
 
     void updateView() {

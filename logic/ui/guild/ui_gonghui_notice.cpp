@@ -12,6 +12,7 @@ public:
     uiGonghuiNotice() : uiWindow("uiGonghuiNotice", "ui_gonghui_gonggao.csd") {
         onClick({"bt_confirm"}, &uiGonghuiNotice::onConfirm);
         onClick({"bt_close", ""}, [this] { setVisible(false); });
+        notice.bKeepsLabel = true;
     }
 
 private:

@@ -18,11 +18,12 @@ public:
         mainWindow.setText(strText);
     }
     std::function<void()> changed;
+    bool bKeepsLabel = false;                         // the label tells something of its own until another text was typed
 
 private:
     void onTap() {
         if (g_uimgr->isInputFieldVisible()) return;   // the device has only one
-        mainWindow.setText(strText);                  // a hint makes room
+        if (!bKeepsLabel) mainWindow.setText(strText);   // a hint makes room
         g_uimgr->showInputField(strText, nMaxLength, false, false, bDigits);
         bWaiting = true;
     }
