@@ -212,6 +212,26 @@ TEST(Melee, isFoughtOrSkipped) {
     EXPECT_FALSE(strAsked.empty());
 }
 
+// He has scrolled down and skips two fights. The answer to the first brings the list back to its top, while he thinks about the second.
+TEST(Melee, skipsWhomHeWasAskedAbout) {
+    gladiator he;
+    he.enter("jjc");
+    he.tap("ui_jjc/bt_luandou");
+    he.one.drag("ui_jjc/ProjectNode_3", 0, -140);
+    he.one.pass(2);
+    const auto read = [&](int nRow, std::string_view strPart) { return he.one.text(text("ui_jjc/ProjectNode_", nRow, "/Panel_1/", strPart)); };
+    const auto strSecond = read(3, "Text_3");
+    he.one.tap("ui_jjc/ProjectNode_2/Panel_1/Button_2");
+    he.one.tap("ui_teshutishi/Button_1");
+    he.one.tap("ui_jjc/ProjectNode_3/Panel_1/Button_2");
+    he.one.waitForAnswers();
+    EXPECT_NE(read(3, "Text_3"), strSecond);
+    he.tap("ui_teshutishi/Button_1");
+    int nRow = 1;
+    while (nRow < 6 && read(nRow, "Text_3") != strSecond) ++nRow;
+    EXPECT_TRUE(he.one.sees(text("ui_jjc/ProjectNode_", nRow, "/Panel_1/tiaozhan"))) << strSecond;
+}
+
 TEST(Melee, rewardsFourAndNineWins) {
     gladiator he;
     he.enter("jjc");

@@ -25,15 +25,16 @@ public:
 private:
     void onTiaoZhan() {
         if (gNetwork->isUnderWay(onScuffleSkip{{id}})) return;
-        if (!isVipEnough(3)) return onFight();
-        ask("乱斗挑战", "你是vip高级用户可以跳过，是否跳过战斗？", [this] {
-            send(onScuffleSkip{{id}}, [this](const auto&) { skipped(); });
-        }, [this] { onFight(); });
+        if (!isVipEnough(3)) return onFight(id);
+        // While he thinks about it, a new answer may put somebody else into this row.
+        ask("乱斗挑战", "你是vip高级用户可以跳过，是否跳过战斗？", [this, asked = id] {
+            send(onScuffleSkip{{asked}}, [this](const auto&) { skipped(); });
+        }, [this, asked = id] { onFight(asked); });
     }
-    void onFight() {
+    void onFight(userId opponent) {
         setVisible(false);
         sendEvent(ChangeWindowEvent{WI_BATTLE});
-        sendEvent(BattleNextData{{.nType = BattleType::MELEE, .nUserId = id, .bPlayOnce = true}});
+        sendEvent(BattleNextData{{.nType = BattleType::MELEE, .nUserId = opponent, .bPlayOnce = true}});
     }
 
     userId id{};
