@@ -237,14 +237,20 @@ TEST(Guild, beginsANewDay) {
     }
 }
 
-// "暂无排名" is an answer of the server's, not the time before it.
+// "暂无排名" is an answer of the server's, not the time before it, nor a failure.
 TEST(Guild, tellsNoRankBeforeItKnows) {
     strongPlayer he(leads);
+    const auto rank = [&] { return he.one.text("ui_gonghui_paiming/text_rank_own"); };
     he.open("bt_gonghui");
+    he.one.server.addFault({.eKind = serverFault::status, .nCode = 500, .strOperation = "ZkAlliance.Rank"});
     he.one.tap("ui_gonghui/bt_rank");
-    EXPECT_EQ(he.one.text("ui_gonghui_paiming/text_rank_own"), "当前排名：");
+    EXPECT_EQ(rank(), "当前排名：");
     he.one.waitForAnswers();
-    EXPECT_GT(he.one.text("ui_gonghui_paiming/text_rank_own").size(), std::string_view("当前排名：").size());
+    he.one.takeNotice();
+    EXPECT_EQ(rank(), "当前排名：");
+    he.tap("ui_gonghui_paiming/bt_close");
+    he.tap("ui_gonghui/bt_rank");
+    EXPECT_GT(rank().size(), std::string_view("当前排名：").size());
 }
 
 // The rows of another guild's time are no use, even if the new one bears the old number.

@@ -154,11 +154,10 @@ private:
         const auto* pVip = data_manager->Vip.get_data(nVipLevel);
         return pVip ? pVip->encouraged : 0;
     }
-    // The taps that came before the question are one.
     void onInspire() {
-        readBoss([this, nBefore = nInspireAnswers] {
-            if (!isBossWar() || !isVisible() || nBefore != nInspireAnswers) return;
-            ++nInspireAnswers;
+        bInspires = true;
+        readBoss([this] {
+            if (!std::exchange(bInspires, false) || !isBossWar() || !isVisible()) return;
             const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
             const int nVip = pPlayer->vipLevel, nMost = getInspireCount(nVip), nDone = bossInfo->inspire;
             const bool bHighest = !data_manager->Vip.get_data(nVip + 1);
@@ -178,7 +177,7 @@ private:
     std::int64_t tryAgainTimes = 2;                                      // how far the server's clock is ahead
     std::int64_t curTimes = 0, nNextRead = 0, nDay = getTodayTimestamp();
     bool bAutoOpen = false;                                              // this evening's beginning was looked up
-    int nInspireAnswers = 0;                                             // how often he was asked whether he wants it, or told why not
+    bool bInspires = false;                                              // he has tapped for it, once or more, and wasn't asked yet
     widget btnOpen = child("bt_open"), btnInspire = child("bt_inspire"), btnRank = child("bt_rank");
     lastingWindow<uiBossHurt> bossHurt{*this};
 };

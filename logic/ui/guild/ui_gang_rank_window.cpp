@@ -31,25 +31,24 @@ public:
 private:
     void onShow() override {
         updateView();
-        if (shown.rankList) return;
-        txtRank.setText("当前排名：");                // the server says whether he has one
-        send(onGetGangRankData{}, [this](const auto& answer) {
+        if (!shown || !shown->rankList) send(onGetGangRankData{}, [this](const auto& answer) {
             if (answer) shown = *answer;
             updateView();
         });
     }
 
-    void forget() { shown = {}; }
+    void forget() { shown.reset(); }
     void updateView() {
-        ranks.show(shown.rankList.value_or(std::vector<gangRankRow>()), &uiGangRankItem::setGangData);
+        const auto told = shown.value_or(gangRankList());
+        ranks.show(told.rankList.value_or(std::vector<gangRankRow>()), &uiGangRankItem::setGangData);
         const auto* pGang = data_manager->GangAttrData.getGangData();
         for (const auto line : {txtGang, txtRank}) line.setVisible(pGang);
         if (!pGang) return;
         txtGang.setText(text("我的公会：", pGang->gangName));
-        txtRank.setText(text("当前排名：", shown.selfRank.empty() ? "暂无排名" : shown.selfRank));
+        txtRank.setText(text("当前排名：", !shown ? "" : told.selfRank.empty() ? "暂无排名" : told.selfRank));
     }
 
-    gangRankList shown;
+    std::optional<gangRankList> shown;       // only the server knows whether his guild has a rank
     widget txtGang = child("text_gang"), txtRank = child("text_rank_own");
     pooledList<uiGangRankItem> ranks{*this, {.strScroll = "ScrollView_1", .strFirst = "ProjectNode_1", .nPool = 10, .nShown = 9, .nGap = 10, .nLead = 10}};
 };
