@@ -28,7 +28,7 @@ partActivityAwardData::partActivityAwardData(xls_file_loader& loader) {
     loader.forEachRow("data/festivalrewards.txt", [&](const tableRow& cells) {
         activityAward row;
         cells(1, row.activityId)(2, row.activityType)(3, row.activityLimit);
-        const auto nFirst = std::int64_t{row.activityType} * 1000, nId = row.activityId - nFirst;
+        const auto nFirst = std::int64_t{row.activityType} * activityAward::nIdsOfFestival, nId = row.activityId - nFirst;
         if (!std::in_range<int>(nFirst) || !std::in_range<int>(nId)) return;     // no festival has such numbers
         row.activityId = static_cast<int>(nId);
         row.awardsInfo = splitRewardList(cells[4]);

@@ -9,7 +9,8 @@ struct activityAward {
     std::vector<rewardEntry> awardsInfo;
     std::int64_t price = 0;                  // diamonds, of the VIP growth packs
 
-    int getFestivalId() const { return activityType * 1000 + activityId; }   // in files, claims and requests
+    static constexpr int nIdsOfFestival = 1000;
+    int getFestivalId() const { return activityType * nIdsOfFestival + activityId; }   // in files, claims and requests
 };
 
 enum EFestivalBonus { EFB_GOLD = 1, EFB_EXP, EFB_DROP };
