@@ -6,7 +6,6 @@
 #include "server/battle.h"
 #include "server/claims.h"
 #include "server/gains.h"
-#include "server/mail.h"
 #include "server/newcomer.h"
 #include "server/partner.h"
 #include "server/rivals.h"

@@ -68,7 +68,7 @@ desktopSettings deviceFor(const playOptions& wanted, const std::string& strFolde
     desktopSettings settings{.strWritable = strFolder, .strDrafts = "build/drafts", .nSeed = wanted.nSeed};
     if (strFolder.empty()) settings.strWritable = openPassingFolder();
     if (wanted.nSeed != 0) settings.fTime = 1'767'247'200;
-    if (wanted.bHeadless && ::isatty(STDERR_FILENO)) settings.eTrace = traceTo::nowhere;   // a reader of the battle log
+    if (wanted.bHeadless && ::isatty(STDERR_FILENO)) settings.eTrace = traceTo::nowhere;   // who looks on reads the battle log there
     return settings;
 }
 

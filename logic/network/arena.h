@@ -38,7 +38,7 @@ struct onHonor {
     void read(const replyView& reply) const;
 };
 
-// ---- The melee: a list of opponents that holds for two hours, and rewards for 4 and for 9 wins
+// ---- The melee: a list of opponents that holds for two hours, and rewards for some wins over them
 
 struct meleePlayer : rankPlayer {
     int win = 0;                                                 // 1 won, 2 lost, 0 not fought yet
@@ -62,7 +62,7 @@ struct onScuffleRank {
 
 struct onScuffleReward {
     static constexpr std::string_view service = "ZkMain.ScuffleReward";
-    int number = 0;                                              // 4 or 9
+    int number = 0;                                              // nFewWins or nManyWins
     arenaDeed once() const { return arenaDeed::melee; }
     void write(requestText& text) const { text.add("Number", number); }
     rewardResult read(const replyView& reply) const;

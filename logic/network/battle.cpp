@@ -11,7 +11,6 @@
 #include "logic/network/read_battle.h"
 #include "logic/network/read_league.h"
 #include "logic/network/read_reward.h"
-#include "logic/text/result_codes.h"
 #include "logic/text/war_data.h"
 
 namespace {

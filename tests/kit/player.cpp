@@ -1,10 +1,10 @@
-#include "tests/kit/source_folder.h"
 #include "tests/kit/player.h"
 
 #include "host/desktop/view.h"
 #include "logic/network/network.h"
 #include "logic/text/joined_text.h"
 #include "logic/ui/kit/ui_manager.h"
+#include "tests/kit/source_folder.h"
 
 #include <algorithm>
 #include <cstdlib>

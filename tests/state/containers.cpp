@@ -102,7 +102,6 @@ TEST(Goods, lieInStacksUntilTheyAreUsedUp) {
     EXPECT_EQ(props.getProp(5001), std::nullopt);
 }
 
-// A chest opens with a key that only the running replay will bring: the server has used it, the player never holds it.
 // A server may name any number; the bag lists a stack for each 9,999.
 TEST(Goods, anyNumberOfThemCanBeListed) {
     somebody player;
@@ -110,6 +109,7 @@ TEST(Goods, anyNumberOfThemCanBeListed) {
     EXPECT_EQ(data_manager->PropData.getData().size(), 1000u);
 }
 
+// A chest opens with a key that only the running replay will bring: the server has used it, the player never holds it.
 TEST(Goods, mayBeUsedBeforeTheyCome) {
     constexpr int nKeyId = 4500;
     somebody player;

@@ -6,7 +6,6 @@
 #include "logic/data/item/item_data.h"
 #include "logic/data/player/checks.h"
 #include "logic/data/player/player_attr_data.h"
-#include "logic/data/player/prop_data.h"
 #include "logic/network/career.h"
 #include "logic/text/text.h"
 #include "logic/ui/kit/sub_window.h"

@@ -102,7 +102,7 @@ private:
     void onUpgradeStone() {
         if (selCount == 0) return showSimpleNotice("未选择要升级的宝石!");
         send(onStoneUplevel{itemId, static_cast<int>(selCount)}, [this, nStone = itemId, nCount = selCount](const auto& done) {
-            if (!done && !done.bSaid) return;                        // nobody knows: he is asked for a new login
+            if (!done.bSaid) return;                                 // nobody knows: he is asked for a new login
             if (!done) return showSimpleNotice("宝石合成失败！");
             const auto* row = data_manager->ItemData.getGoodsData(nStone);
             const auto* next = row ? data_manager->ItemData.getGoodsData(row->nextLevelId) : nullptr;

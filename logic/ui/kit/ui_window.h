@@ -64,8 +64,8 @@ protected:
         sendEvent(ShowConfirmNoticeWindow{std::move(strTitle), std::move(strContent), whileAlive(std::move(onOk)), whileAlive(std::move(onCancel))});
     }
     // The same with one button, in the main scene; what it costs, say, and a line about the VIP level.
-    template <std::invocable F> void confirm(std::string strText, F onConfirm, std::string strVipText = {}, std::optional<int> eTitle = {}) {
-        sendEvent(ShowConfirmationWindow{std::move(strText), std::move(strVipText), whileAlive(std::move(onConfirm)), eTitle});
+    template <std::invocable F> void confirm(std::string strText, F onConfirm, std::string strVipText = {}) {
+        sendEvent(ShowConfirmationWindow{std::move(strText), std::move(strVipText), whileAlive(std::move(onConfirm))});
     }
     // Either for a request with once(), which is sent when he agrees. While that deed is under way he isn't asked: his yes would
     // do nothing, or cost something else than he was told.
