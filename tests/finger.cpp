@@ -1,6 +1,7 @@
 // A restless finger touches whatever it meets, in every window, on any day and over midnight, while the server now and then
-// fails, answers late, or loses an answer. Nothing may break, get stuck or be lost by it. FINGER_SEED=7 plays one run again,
-// FINGER_SECONDS=3600 a longer one, and with FINGER_AT=ui_zhucheng/bt_gonghui it comes back to that button again and again.
+// fails, answers late, or loses an answer. Nothing may break, get stuck or be lost by it. "FINGER_SEED=7 ./test Finger.breaks" plays
+// one run again, FINGER_SECONDS=3600 a longer one, and with FINGER_AT=ui_zhucheng/bt_gonghui it comes back to that button again and
+// again.
 #include "logic/data/data_manager.h"
 #include "logic/data/player/equip_data.h"
 #include "logic/data/player/player_attr_data.h"
@@ -224,5 +225,9 @@ void wander(int nSeed) {
 } // namespace
 
 struct Finger : testing::TestWithParam<int> {};
-TEST_P(Finger, breaksNothing) { wander(GetParam()); }
-INSTANTIATE_TEST_SUITE_P(, Finger, testing::Range(setting("FINGER_SEED", 1), setting("FINGER_SEED", 6) + 1), testing::PrintToStringParamName());
+// A run that is asked for takes the place of the first: the names stay those that "./test" has listed.
+TEST_P(Finger, breaksNothing) {
+    if (std::getenv("FINGER_SEED") && GetParam() > 1) GTEST_SKIP() << "another run was asked for";
+    wander(setting("FINGER_SEED", GetParam()));
+}
+INSTANTIATE_TEST_SUITE_P(, Finger, testing::Range(1, 7), testing::PrintToStringParamName());
