@@ -270,6 +270,23 @@ TEST(Tavern, hasTasks) {
     EXPECT_TRUE(he.one.sees(strTasks + tRows[0] + "bt_tijiao"));
 }
 
+TEST(Tavern, saysThatTheTasksAreOver) {
+    tavernGuest he([](playerRecord& his) { for (auto& [nId, n] : his.goods) n = 9999; });
+    const auto isOver = [&] {
+        he.press("bt_rw");
+        const bool bOver = he.one.sees("ui_jiuguan/renwu_main/text_over");
+        he.press("renwu_main/rl_close");
+        return bOver;
+    };
+    for (int nGroup = 1; nGroup <= 2; ++nGroup) {
+        EXPECT_FALSE(isOver()) << nGroup;
+        const auto group = he.ask(getPartnerTask());
+        for (const auto& task : group->tSubTasks) ASSERT_TRUE(he.ask(getPartnerSubmit{task, group->nKuId}));
+        ASSERT_TRUE(he.ask(getPartnerComplete{group->nTaskId}));
+    }
+    EXPECT_TRUE(isOver());
+}
+
 TEST(Tavern, trains) {
     tavernGuest he([](playerRecord& his) { his.partners[1].trained = {795, 3000, 0, 0}; });
     const std::string strWindow = "ui_jiuguan_ybpy/";

@@ -93,7 +93,9 @@ private:
     void updateView() {
         send(getPartnerTask{}, [this](const auto& answer) {
             group = answer ? std::optional(*answer) : std::nullopt;
-            if (answer.nCode != CODE_FAILED) showGroup();
+            if (answer.nCode == CODE_FAILED) return;
+            showGroup();
+            child("text_over").setVisible(answer.nCode == CODE_OK && !group);
         });
     }
     void showGroup() {
