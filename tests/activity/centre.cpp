@@ -35,7 +35,7 @@ struct centreVisitor : cityPlayer {
                 const auto strRow = text("ui_huodong/activity_", n);
                 const auto& tree = one.host.widgets;
                 const double y = tree.onScreen(tree.findPath(strRow)).y;
-                if (one.sees(strRow) && tree.at(tree.findPath(strRow + "/img_name")).strPicture == strIcon && y >= 190 && y <= 660) return strRow + "/bt_open";
+                if (one.sees(strRow) && tree.at(tree.findPath(strRow + "/img_name")).strPicture == strIcon && y >= 190 && y <= 690) return strRow + "/bt_open";
             }
             one.drag("ui_huodong/ScrollView_1", 0, -220);
             one.pass(1);
@@ -175,7 +175,7 @@ TEST(ActivityCentre, weeks) {
     const struct { std::string_view strDay, strButton, strNotice; } tDays[] = {{"周一", "已领取", "还需充值0元"}, {"周二", "已过期", "还需充值6元"}, {"周三", "已领取", "还需充值0元"}, {"周四", "未完成", "还需充值1元"}};
     for (int n = 1; n <= 4; ++n) EXPECT_EQ(std::tuple(row(n, "text_title"), row(n, "bt_get"), row(n, "text_notice")), std::tuple(tDays[n - 1].strDay, tDays[n - 1].strButton, tDays[n - 1].strNotice));
     EXPECT_FALSE(he.one.sees("ui_huodong_mzcz/day_all/bt_get"));
-    he.one.drag("ui_huodong_mzcz/ScrollView_1", 0, -400);
+    he.one.drag("ui_huodong_mzcz/ScrollView_1", 0, -800);
     he.one.pass(2);
     EXPECT_EQ(row(4, "text_title") + row(4, "bt_get"), "周日未到期") << "all seven can be seen";
     he.tap("ui_huodong_mzcz/bt_close");

@@ -7,6 +7,7 @@
 #include "tests/kit/source_folder.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -93,8 +94,9 @@ void player::drag(std::string_view strPath, double dx, double dy, double fSecond
     if (w < 0) return;
     const auto box = host.widgets.onScreen(w);
     const double x = box.x + box.w / 2, y = box.y + box.h / 2;
+    const int nMoves = static_cast<int>(std::ceil(std::max(std::abs(dx), std::abs(dy)) / 100));   // a finger doesn't leap
     host.widgets.press(x, y);
-    host.widgets.drag(x + dx, y + dy);
+    for (int n = 1; n <= nMoves; ++n) host.widgets.drag(x + dx * n / nMoves, y + dy * n / nMoves);
     host.clock.pass(fSeconds);
     host.widgets.lift(x + dx, y + dy);
 }

@@ -74,7 +74,7 @@ TEST(SlideCom, flingsByTheLastMovement) {
     }
     com.setMaxNum(8);
     com.setStartIndex(1);
-    one.drag("ScrollView_1", 0, -200, 0.1);
+    one.drag("ScrollView_1", 0, -160, 0.1);
     ticksUntilRest(one, com);
     EXPECT_EQ(com.startIndex(), 3);
     EXPECT_EQ(com.startPos(), -90);   // the last row stands at the lower edge

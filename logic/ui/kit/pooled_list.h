@@ -9,7 +9,7 @@ std::string numberedName(std::string_view strFirst, int nAdd);
 struct listShape {
     std::string_view strScroll;
     std::string_view strFirst;
-    int nPool;                // cells: one line more than the view shows whole
+    int nPool;                // cells: one line more than the view shows whole; a strip of it tells that the list goes on
     int nShown;               // lines that the view shows whole
     int nColumns = 1;         // cells a line
     double nGap = 0;          // between two lines
