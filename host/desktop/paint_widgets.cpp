@@ -25,9 +25,10 @@ struct widgetPainter {
 
     void write(std::string_view str, bool bMarkup, int nSize, colour ink, rect r, std::string_view strAlign, bool bShadow = false) const {
         const auto block = layText(str, bMarkup, nSize, ink, r.w);
-        const double x = strAlign == "center" ? r.x + (r.w - block.w) / 2 : strAlign == "right" ? r.x + r.w - block.w : r.x;
+        const double nShare = strAlign == "center" ? 0.5 : strAlign == "right" ? 1 : 0;   // of the room that a line leaves
         const double y = r.y + std::max(0.0, (r.h - block.h) / 2);
         for (const auto& piece : block.pieces) {
+            const double x = r.x + (r.w - piece.wLine) * nShare;
             if (bShadow || isBright(piece.ink)) {   // stands out from any ground
                 auto shadow = piece;
                 shadow.ink = {0, 0, 0, 150};
@@ -64,7 +65,12 @@ struct widgetPainter {
         to.disc(cx, cy, n / 2, n / 2, {255, 232, 160});
         to.disc(cx, cy, n / 2 - 3, n / 2 - 3, faded(inkOf(shown, e.strPicture), 0.75));
         sign(shown.strSign, {cx - n / 2, r.y, n, n}, 0.5);
-        write(e.strText, e.bMarkup, e.nSize, e.ink, {r.x - 20, r.y + n, r.w + 40, r.h - n}, "center");
+        const rect label{r.x - 20, r.y + n, r.w + 40, r.h - n};
+        if (!e.strText.empty() && isBright(e.ink)) {   // it may lie over a pale road
+            const double w = layText(e.strText, e.bMarkup, e.nSize, e.ink, label.w).w + 12;
+            to.box({cx - w / 2, label.y, w, label.h}, 8, {0, 0, 0, 100}, {0, 0, 0, 100});
+        }
+        write(e.strText, e.bMarkup, e.nSize, e.ink, label, "center");
     }
 
     // An avatar fills its widget, whatever camera the game has put before it.
@@ -89,11 +95,9 @@ struct widgetPainter {
     void face(const element& e, rect r) const {
         ground(e, r);
         if (e.strKind == "button") {
-            const auto strSign = tree.pictures.find(e.strPicture).strSign;
             to.box({r.x, r.y + 3, r.w, r.h}, 12, {0, 0, 0, 90}, {0, 0, 0, 90});
             frame(r, 12, {255, 236, 170}, {246, 196, 92}, {214, 138, 44});
-            if (e.strText.empty()) sign(strSign, r, 0.55);
-            else write(e.strText, e.bMarkup, e.nSize, darkBrown, r, "center");
+            write(e.strText.empty() ? tree.pictures.find(e.strPicture).strSign : e.strText, e.bMarkup, e.nSize, darkBrown, r, "center");
         } else if (e.strKind == "icon") {
             icon(e, r);
         } else if (e.strKind == "image") {

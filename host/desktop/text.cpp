@@ -117,6 +117,7 @@ textBlock layText(std::string_view str, bool bMarkup, int nSize, colour ink, dou
         for (const auto& one : line) nLine = std::max(nLine, lineHeight(one.nSize));
         double x = 0;
         bool bNewPiece = true;
+        const auto nFirst = block.pieces.size();
         for (const auto& one : line) {
             if (one.str == "\t") {
                 bNewPiece = true;
@@ -131,6 +132,7 @@ textBlock layText(std::string_view str, bool bMarkup, int nSize, colour ink, dou
             }
             x += one.w;
         }
+        for (auto& piece : std::span(block.pieces).subspan(nFirst)) piece.wLine = x;
         block.h += nLine;
         rest = rest.subspan(line.size());
         if (!rest.empty() && rest.front().str == "\n") rest = rest.subspan(1);
