@@ -74,6 +74,9 @@ TEST_F(GoodsDialog, upgradesAsManyGemsAsThePlayerCanPay) {
     one.tap("ui_tips_small");
     one.tap("bssj/Button_3");
     EXPECT_EQ(chosen(), "2");
+    changeGold(-100);
+    EXPECT_EQ(one.text("bssj/text_sjxhsm"), "一级翠玉 x 6 (当前拥有 7) \\n金币 400 (当前拥有 2400)");
+    changeGold(100);                             // a fight pays while he chooses
     EXPECT_EQ(one.text("bssj/text_sjxhsm"), "一级翠玉 x 6 (当前拥有 7) \\n金币 400 (当前拥有 2500)");
     one.tap("bssj/Button_1");
     EXPECT_EQ(chosen(), "2");

@@ -25,6 +25,7 @@ public:
         onClick({"wpsy/bt_dkqb"}, [this] { openTreasure(itemNum); });
         onClick({"kszd/bt_confirm"}, &uiCommonNoticeWindow::onConfirm);
         onEvent(&uiCommonNoticeWindow::showConfirmationWindow);
+        onEvent<UpdatePlayerAttrData>([this](const auto&) { if (shownPanel == stone.node) chooseCount(selCount); });
     }
 
     // Without a panel there is nothing to see.
