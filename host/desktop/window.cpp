@@ -38,8 +38,9 @@ void onInput(const SDL_Event& event, widgetTree& widgets) {
     if (!input.bOpen) return;
     if (event.type == SDL_TEXTINPUT) input.type(event.text.text);
     if (event.type != SDL_KEYDOWN) return;
-    if (event.key.keysym.sym == SDLK_BACKSPACE) input.erase();
-    if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER) input.end();
+    const auto nKey = event.key.keysym.sym;
+    if (nKey == SDLK_BACKSPACE) input.erase();
+    if (nKey == SDLK_RETURN || nKey == SDLK_KP_ENTER || nKey == SDLK_ESCAPE) input.end();
 }
 
 } // namespace
