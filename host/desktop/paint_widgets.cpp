@@ -1,4 +1,4 @@
-// What the widgets look like: parchment and rimGold over dark wood.
+// What the widgets look like: parchment and gold over dark wood.
 #include "host/desktop/figures.h"
 #include "host/desktop/view.h"
 
