@@ -216,7 +216,9 @@ void wander(int nSeed) {
     std::vector<int> tPartners;              // what they wear comes with their records
     for (int nId = 1; nId <= 5; ++nId)
         if (data_manager->BuddyData.getData(nId)) tPartners.push_back(nId);
-    he.ask(onMailNumber{});                  // the server has just seen him, and pays for no absence
+    // The server has just seen him, and pays for no absence; nor for one before, while a request found no answer for long.
+    he.ask(onMailNumber{});
+    one.server.change([](playerRecord& his) { his.nSlept = 0; });
     he.loginAgain();
     for (const int nId : tPartners) he.ask(getPartnerData{nId});
     EXPECT_EQ(tHere, belongings()) << "he owns something else after a fresh login; he touched" << finger.getTrace();
