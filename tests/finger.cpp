@@ -9,6 +9,7 @@
 #include "logic/data/shop/charge_order_manager.h"
 #include "logic/network/mail.h"
 #include "logic/network/partner.h"
+#include "logic/network/shop.h"
 #include "logic/text/text.h"
 #include "logic/ui/battle/battle_logic.h"
 #include "server/mail.h"
@@ -75,12 +76,17 @@ public:
         }
     }
 
-    // Who never hears what became of something is asked for a new login, and does as he is told.
+    // Who never hears what became of something is asked for a new login. Sooner or later he does as he is told.
     void loseAnAnswer() {
         if (!tDeeds.empty()) one.server.addFault({.eKind = serverFault::lost, .strOperation = any(tDeeds)});
     }
-    bool loginIfAsked() {
+    bool loginIfAsked(bool bMust = false) {
         if (!one.sees("ui_teshutishi") || one.text("ui_teshutishi/text_content") != "连接超时，重新登陆？") return false;
+        if (!bMust && draw(1, 3) > 1) {
+            strTrace += "\nand went on without a login";
+            one.tap("ui_teshutishi/Button_2");
+            return true;
+        }
         strTrace += "\nand logged in again";
         one.tap("ui_teshutishi/Button_1");
         one.pass(0.1);
@@ -200,7 +206,9 @@ void wander(int nSeed) {
     one.pass(3);                             // an answer may still be late, by the game's clock
     g->bWaitForServer = true;
     one.waitForAnswers();
-    finger.loginIfAsked();
+    gNetwork->send(onBuyGold{});             // whoever went on without a login is asked again
+    one.waitForAnswers();
+    finger.loginIfAsked(true);
     gNetwork->fIdleLimit = fPatience;
     if (!data_manager->PlayerAttrData.getMainPlayerData() || !getBattleLogic()) return;   // it has just left the game
 

@@ -38,6 +38,7 @@ struct network::flight {
     question asked;
     std::unique_ptr<transfer> line{};
     bool bAnswered = false;
+    bool bHeldBack = false;   // it ends as if its answer was lost
 };
 
 network::network() : eventOwner("network"), strServersIP(g->strServerAddress), nServersPort(g->nServerPort) {
@@ -74,6 +75,8 @@ void network::start(question asked) {
     const auto& text = co->asked.asked.text;
     if (gAccount->bNetTimeout) return print(::text("bNetTimeout:true! sendAsync.strReq:", text.trace()));
     if (text.isRefused() || co->asked.nLogin != nLogin) return;
+    co->bHeldBack = bUnsure && co->asked.asked.bDeed;
+    if (co->bHeldBack) return;
     print(::text("network.sendAsyncHttp  request:", text.trace()));
     auto request = post(text);
     request.bPatient = true;
@@ -98,10 +101,10 @@ void network::tick() {
 void network::finish(const transferResult& result) {
     co->bAnswered = true;
     const auto asked = std::move(co->asked);
-    const bool bSent = co->line != nullptr;
+    const bool bDropped = !co->line && !co->bHeldBack;
     co->line.reset();
     guard([] { sendEvent(ShowWaitingWindow{false}); });
-    if (!bSent || asked.nLogin != nLogin) asked.asked.answer({.bCurrent = asked.nLogin == nLogin});
+    if (bDropped || asked.nLogin != nLogin) asked.asked.answer({.bCurrent = asked.nLogin == nLogin});
     else open(result, asked.asked.ePacked, &asked, asked.asked.answer);
     gTime->answer();
 }
@@ -159,7 +162,9 @@ void network::reportLost(const transferResult& result, const question* pAsked) {
     const bool bDeed = pAsked && pAsked->asked.bDeed, bStatus = result.nHttpCode != 200;
     if (bStatus) print(::text(pAsked ? "nMsgCode :" : "nCode :", result.nHttpCode));
     else if (result.strRecv.empty()) print("error!!! tResp.strRecv=nil");
-    if (bDeed && pAsked->nNumber > nForgiven && (!bStatus || result.nHttpCode == -1))
+    const bool bLost = bDeed && (!bStatus || result.nHttpCode == -1);
+    bUnsure |= bLost;
+    if (bLost && pAsked->nNumber > nForgiven)
         return sendEvent(ShowConfirmNoticeWindow{"重新登录", "连接超时，重新登陆？", later(ReturnToLogin{}), [this] { nForgiven = nAsked; }});
     if (bStatus) sendEvent(ShowSimpleNoticeWindow{::text(pAsked ? "网络延迟！nMsgCode:" : "网络延迟！nCode:", result.nHttpCode)});
     else if (bDeed || !result.strRecv.empty()) sendEvent(ShowSimpleNoticeWindow{"操作失败"});
@@ -178,6 +183,7 @@ void network::clear_game_data() {
     strSession.clear();
     tOnce.clear();
     ++nLogin;
+    bUnsure = false;
     if (co && !co->bAnswered) co->line.reset();
 }
 

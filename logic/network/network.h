@@ -90,6 +90,7 @@ struct transferRequest;
 // all, whichever window it comes from, and has no answer.
 //
 // When the answer to such a deed is lost, the server has done it or not: only a new login can tell, and the player is asked for it.
+// He may go on without one, but what he sees may be out of date: his next deed isn't sent, and asks him again.
 //
 // What counts by day is booked on the day on which it was asked. So nothing leaves in the two seconds around midnight, when the
 // server could book it on the other day, and while an answer is late the game's day doesn't end.
@@ -201,6 +202,7 @@ private:
     std::string strServersIP;
     int nServersPort, nServersGroupId = 0;
     int nLogin = 0;     // counts the logins: what was asked under an earlier one changes nothing
+    bool bUnsure = false;            // a deed's answer was lost, and he hasn't logged in since
     int nAsked = 0, nForgiven = 0;   // counts the requests; lost answers up to this one ask him no more
     int nReading = 0;
 };

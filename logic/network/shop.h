@@ -19,6 +19,7 @@ struct onGetStore {
 // Twice a day, at the time when the offers renew themselves.
 struct onMarketAutoRefresh {
     static constexpr std::string_view service = "ZkMain.MarketAutoRefresh";
+    static constexpr bool bDeed = true;                          // without its answer he would buy what he has never seen
     storeData read(const replyView& reply) const;
 };
 

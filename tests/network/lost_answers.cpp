@@ -78,6 +78,27 @@ TEST(LostAnswers, askOnceForAllThatWasUnderWay) {
     EXPECT_TRUE(he.one.sees("ui_teshutishi")) << "this one was asked later";
 }
 
+// He may go on, but what he sees may be out of date: until the next login he pays nothing for it. The fights go on.
+TEST(LostAnswers, letNothingElseBePaid) {
+    strongPlayer he([](gameWorld&, playerRecord& his) { his.info.userMoney = 9000, his.info.userGold = 50'000'000; });
+    he.open("bt_shangcheng");
+    loseAnswers(he.one, onMarketRefresh::service);
+    he.tap("ui_shop/page_goods/bt_refresh");
+    he.tap("ui_ty_tishikuang/kszd/bt_confirm");
+    he.tap("ui_teshutishi/Button_2");
+    he.takeAsked("");
+    he.tap("ui_shop/page_goods/bt_buy_all");
+    EXPECT_EQ(he.takeAsked("Market"), "") << "these are other offers than he sees";
+    he.tap("ui_teshutishi/Button_2");
+    he.one.pass(60);
+    EXPECT_NE(he.takeAsked("ZkMain.HangUp"), "");
+    he.tap("ui_shop/page_goods/bt_buy_all");
+    loginAsAsked(he.one);
+    he.open("bt_shangcheng");
+    he.tap("ui_shop/page_goods/bt_buy_all");
+    EXPECT_EQ(he.takeAsked("MarketBuy"), "MarketBuyAll ");
+}
+
 // What only reads is asked again by itself.
 TEST(LostAnswers, ofWhatChangesNothingAreJustNoticed) {
     strongPlayer he;

@@ -5,6 +5,7 @@
 #include "logic/data/shop/charge_order_manager.h"
 #include "logic/events/ui.h"
 #include "logic/network/shop.h"
+#include "logic/text/result_codes.h"
 #include "tests/kit/city_player.h"
 
 namespace {
@@ -66,14 +67,14 @@ TEST(Payment, mayFail) {
     EXPECT_EQ(he.countDiamonds(), 300);
 }
 
-// He has ordered diamonds behind a deed whose answer was lost. Whether it was done comes first.
+// He has ordered diamonds behind a request that the server answered with a question.
 TEST(Payment, waitsForAnotherQuestion) {
     buyer he;
-    he.one.server.addFault({.eKind = serverFault::lost, .strOperation = std::string(onGetFreeLottery::service)});
+    he.one.server.addFault({.eKind = serverFault::refuse, .nCode = CODE_LOGIN_AGAIN, .strOperation = std::string(onGetFreeLottery::service)});
     gHostCalls->enter([] { gNetwork->send(onGetFreeLottery{}); });
     he.order();
     he.one.pass(0.05);
-    EXPECT_EQ(he.one.text("ui_teshutishi/text_content"), "连接超时，重新登陆？");
+    EXPECT_EQ(he.one.text("ui_teshutishi/text_content"), "请重新登陆");
     he.one.tap("ui_teshutishi/Button_2");
     he.one.pass(0.02);
     he.one.tap("ui_teshutishi/Button_1");

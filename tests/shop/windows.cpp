@@ -224,9 +224,9 @@ TEST(Mall, opensAgainAfterSilence) {
     he.one.server.addFault({.eKind = serverFault::garbage, .strOperation = "ZkMain.MarketBuy"});
     he.tap("ui_shop/page_goods/offer_1/bt_buy");
     EXPECT_EQ(he.countOffers(), 6);
-    he.tap("ui_teshutishi/Button_2");                    // nobody knows whether it was bought; he goes on
+    he.tap("ui_teshutishi/Button_2");                    // nobody knows whether it was bought
     he.tap("ui_shop/page_goods/offer_1/bt_buy");
-    EXPECT_EQ(he.countOffers(), 5);
+    EXPECT_TRUE(he.one.sees("ui_teshutishi")) << "nor what else he would buy";
 }
 
 TEST(Mall, sellsGoldAFewTimesADay) {
