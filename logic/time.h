@@ -39,6 +39,7 @@ struct duration {
 };
 
 inline constexpr std::int64_t nDaySeconds = 86400;
+inline constexpr std::int64_t nClockAhead = 5;             // so many seconds a player's clock may be ahead of the server's
 
 // Which day it is. The calendar is asked only when another one has begun.
 class calendarDay {

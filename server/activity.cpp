@@ -190,7 +190,7 @@ json turntable(gameWorld& world, playerRecord& player, const serverCall& call) {
     if (!isTurntableOpen(world.now())) throw refusal{CODE_ACTIVITY_EXPIRED};
     const int nDraws = call.number("Ten") == 10 ? 10 : 1;
     auto& tLast = player.info.doneActivityData[EAF_ROTARY_PLATE];
-    if (nDraws == 1 && isFreeDrawDue(tLast.empty() ? 0 : tLast.front(), world.now())) tLast = {world.now()};
+    if (nDraws == 1 && isDrawFree(tLast.empty() ? 0 : tLast.front(), world.now())) tLast = {world.now()};
     else player.payMoney(nDraws == 10 ? zpData::tenFee : zpData::diamFee);
     player.nTurntablePoints += nDraws * nDrawPoints;
 

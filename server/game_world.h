@@ -8,8 +8,6 @@
 #include <set>
 #include <span>
 
-inline constexpr std::int64_t nClockAhead = 5;               // so many seconds a player's clock may be ahead of ours
-
 // What lies behind the wire: the players, and what the operations do to them. One request at a time.
 class gameWorld : private worldMemory {
 public:

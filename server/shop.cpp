@@ -101,7 +101,7 @@ json marketBuyCoin(gameWorld& world, playerRecord& player, const serverCall&) {
 
 json lotteryFree(gameWorld& world, playerRecord& player, const serverCall&) {
     auto& last = player.info.lotteryData.at(0).receiveTamp;
-    if (world.now() - last < nFreeTearWait) throw refusal{CODE_USED_UP};
+    if (world.now() + nClockAhead - last < nFreeTearWait) throw refusal{CODE_USED_UP};
     last = world.now();
     player.gainGoods(nStarTearId, 1);
     return json::object();

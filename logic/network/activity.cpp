@@ -92,7 +92,7 @@ turntableResult onTurntable::read(const replyView& reply) const {
 
     auto& player = data_manager->PlayerAttrData;
     const auto& tDraws = player.getClaims(EAF_ROTARY_PLATE);
-    const bool bFree = nTen == 0 && isFreeDrawDue(tDraws.empty() ? 0 : tDraws.front(), gTime->getAsked());
+    const bool bFree = nTen == 0 && isDrawFree(tDraws.empty() ? 0 : tDraws.front(), gTime->getAsked());
     if (bFree) player.setClaims(EAF_ROTARY_PLATE, {now()});
     else pay({.nMoney = nTen > 0 ? zpData::tenFee : zpData::diamFee});
     return drawn;

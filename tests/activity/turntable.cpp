@@ -9,6 +9,7 @@
 #include "logic/ui/kit/ui_window.h"
 #include "tests/kit/canned_server.h"
 #include "tests/kit/city_player.h"
+#include "tests/kit/source_folder.h"
 
 #include <algorithm>
 
@@ -85,6 +86,25 @@ TEST(Turntable, drawsOnceAtATime) {
     he.press("bt_money");                                // a failed draw blocks no other
     he.one.waitForAnswers();
     EXPECT_EQ(he.money(), 1900);
+}
+
+// The server's clock is two seconds behind. He taps as the countdown ends.
+TEST(Turntable, isFreeAsSoonAsItSaysSo) {
+    gambler he;
+    gameServer server{{.strPackage = sourceFolder(), .now = [&] { return he.one.host.clock.now() - 2; }}};
+    serveAt(server.getPort());
+    he.ask(onLogin{.nServerId = 1, .strDeviceId = g_shell->getDeviceID()});
+    he.ask(onCreate{"云中鹤", 1});
+    const auto nLast = now() - 2;
+    server.change([&](playerRecord& his) { his.info.doneActivityData[EAF_ROTARY_PLATE] = {nLast}, his.info.userMoney = 1000, his.info.bagSize = 400; });
+    he.loginAgain();
+    he.show();
+    he.one.host.clock.set(static_cast<double>(nLast + nDaySeconds - 1));
+    he.one.pass(1.05);
+    he.press("bt_free");
+    he.one.waitForAnswers();
+    EXPECT_EQ(he.money(), 1000);
+    server.change([](playerRecord& his) { EXPECT_EQ(his.info.userMoney, 1000); });
 }
 
 // What the server has drawn, and how long the pointer takes until it stands there.

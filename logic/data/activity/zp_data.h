@@ -35,6 +35,8 @@ inline std::int64_t getTurntableChange(std::int64_t nNow) {
 }
 // A day after the last free draw the next one is due. A time of more than a day ahead was set by a clock that has gone wrong.
 inline bool isFreeDrawDue(std::int64_t nLast, std::int64_t nNow) { return nNow - nLast >= nDaySeconds || nLast - nNow >= nDaySeconds; }
+// Whether a single draw that is asked for now is the free one, also where his button was lit a little early.
+inline bool isDrawFree(std::int64_t nLast, std::int64_t nNow) { return isFreeDrawDue(nLast, nNow + nClockAhead); }
 
 // A place of the ranking.
 struct turntablePlace {
