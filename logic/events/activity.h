@@ -25,4 +25,4 @@ struct GetAllOnlineReward {};                                             // not
 // ---- Premium currency
 
 struct OpenChargeWindow { std::optional<bool> bPrivilege{}; };
-struct AddNewChargeOrder { std::string strOrderId{}; };
+struct AddNewChargeOrder { std::string strOrderId{}; int nChargeId = 0; };

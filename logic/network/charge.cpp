@@ -38,7 +38,7 @@ std::string onGetOrderId::read(const replyView& reply) const {
     const auto strOrderId = reply.text("PaymentId");
     if (strOrderId.empty()) return {};                           // nobody could ever credit what the platform takes
     openPayment(chargeData, strOrderId, reply["Times"]);
-    sendEvent(AddNewChargeOrder{strOrderId});
+    sendEvent(AddNewChargeOrder{strOrderId, chargeData.chargeId});
     sendEvent(UpdateTaskInfo{});
     return strOrderId;
 }

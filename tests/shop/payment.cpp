@@ -6,6 +6,7 @@
 #include "logic/events/ui.h"
 #include "logic/network/shop.h"
 #include "logic/text/result_codes.h"
+#include "logic/text/text.h"
 #include "tests/kit/city_player.h"
 
 namespace {
@@ -53,6 +54,17 @@ TEST(Payment, isAskedForAndArrives) {
     he.one.pass(12);
     EXPECT_EQ(he.countDiamonds(), 480);
     EXPECT_TRUE(data_manager->ChargeOrderManager.getOrders().empty());
+}
+
+// The first purchase of a product brings a bonus; the second one doesn't, however soon it comes.
+TEST(Payment, promisesItsBonusOnce) {
+    buyer he;
+    const auto isPromised = [&](int nProduct) { return he.one.sees(text("ui_chongzhi/ProjectNode_", nProduct, "/text_bonus")); };
+    ASSERT_TRUE(isPromised(2));
+    he.order();
+    he.one.tap("ui_teshutishi/Button_1");
+    EXPECT_FALSE(isPromised(2)) << "the server hasn't told of it yet";
+    EXPECT_TRUE(isPromised(3));
 }
 
 TEST(Payment, mayFail) {

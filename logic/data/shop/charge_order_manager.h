@@ -7,10 +7,15 @@ class chargeOrderManager final : public eventOwner {
 public:
     chargeOrderManager();
     void clear() { orderList.clear(); }
-    void addOrder(const std::string& strOrderId);
-    void removeOrder(std::string strOrderId) { std::erase(orderList, strOrderId); }
-    const std::vector<std::string>& getOrders() const { return orderList; }
+    void addOrder(const std::string& strOrderId, int nChargeId);
+    void removeOrder(const std::string& strOrderId);
+    std::vector<std::string> getOrders() const;
+    bool isOrdered(int nChargeId) const;         // whether one of them is for this product
 
 private:
-    std::vector<std::string> orderList;
+    struct placedOrder {
+        std::string strOrderId;
+        int nChargeId;
+    };
+    std::vector<placedOrder> orderList;
 };

@@ -1,6 +1,7 @@
 #include "logic/data/data_manager.h"
 #include "logic/data/player/checks.h"
 #include "logic/data/player/player_attr_data.h"
+#include "logic/data/shop/charge_order_manager.h"
 #include "logic/data/shop/vip.h"
 #include "logic/enum.h"
 #include "logic/network/charge.h"
@@ -12,7 +13,7 @@
 
 namespace {
 
-// One product with its price. The first purchase of diamonds brings a bonus.
+// One product with its price. The first purchase of diamonds brings a bonus; it isn't promised again while that one is under way.
 class uiChargeItem final : public uiPart {
 public:
     uiChargeItem(uiPart& owner, widget node) : uiPart("ui_charge_item", owner, node) {
@@ -25,7 +26,8 @@ public:
         const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
         if (!pProduct || !pPlayer) return setVisible(false);
         const auto mark = pPlayer->chargeData.find(chargeId);
-        const bool bDiamonds = pProduct->gainMoney > 0, bFirst = bDiamonds && mark != pPlayer->chargeData.end() && mark->second == 0;
+        const bool bDiamonds = pProduct->gainMoney > 0;
+        const bool bFirst = bDiamonds && mark != pPlayer->chargeData.end() && mark->second == 0 && !data_manager->ChargeOrderManager.isOrdered(chargeId);
         child("image_icon").setImage(pProduct->icon);
         child("image_money").setVisible(bDiamonds);
         child("image_first").setVisible(bFirst);
@@ -52,11 +54,7 @@ public:
             setVisible(true);
             showPrivileges(event.bPrivilege.value_or(false));
         });
-        onEvent<UpdatePlayerAttrData>([this](const auto&) {
-            products.update(getProducts(), &uiChargeItem::setChargeData);
-            showHeader();
-            if (const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData(); pPlayer && pPlayer->vipLevel > nVipLevel) showOwnLevel();
-        });
+        onAny<UpdatePlayerAttrData, AddNewChargeOrder>(&uiChargeWindow::updateView);
     }
 
 private:
@@ -65,6 +63,11 @@ private:
         products.show(getProducts(), &uiChargeItem::setChargeData);
         showHeader();
         showPrivileges(false);
+    }
+    void updateView() {
+        products.update(getProducts(), &uiChargeItem::setChargeData);
+        showHeader();
+        if (const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData(); pPlayer && pPlayer->vipLevel > nVipLevel) showOwnLevel();
     }
 
     // The dearest one is for those who have bought a lot already.
