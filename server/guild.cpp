@@ -17,6 +17,7 @@
 
 namespace {
 
+constexpr std::int64_t nLongFight = 45;                                      // seconds: whoever plays is heard of at each of his fights
 constexpr double fBlows = 0.004;                                             // of the fight value, each second
 
 gangMember* memberOf(ownedGang& gang, userId id) {
@@ -26,7 +27,10 @@ gangMember* memberOf(ownedGang& gang, userId id) {
 
 // Those whom nobody plays come and go, each by a clock of his own.
 std::int64_t secondsAway(const gameWorld& world, const gangMember& member) {
-    if (member.offlineTime > 0) return world.now() - member.offlineTime;
+    if (member.offlineTime > 0) {
+        const auto nSilent = world.now() - member.offlineTime;
+        return nSilent < nLongFight ? 0 : nSilent;
+    }
     const auto nId = static_cast<std::int64_t>(member.memberId), nRound = nDaySeconds * (1 + nId % 3);
     return std::max<std::int64_t>((world.now() + 7919 * nId) % nRound - nRound / 2, 0);
 }

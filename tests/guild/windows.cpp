@@ -4,10 +4,12 @@
 #include "logic/data/player/checks.h"
 #include "logic/data/player/player_attr_data.h"
 #include "logic/events/ui.h"
+#include "logic/network/battle.h"
 #include "logic/network/guild.h"
 #include "logic/text/text.h"
 #include "server/game_world.h"
 #include "tests/kit/strong_player.h"
+#include "tests/kit/two_players.h"
 
 namespace {
 
@@ -20,7 +22,7 @@ struct leader : cityPlayer {
         ready(his);
         auto& info = world.gangs[7].info;
         info = {.gangId = 7, .gangName = "晨星", .gangLevel = 2, .buildingData = {2, 1, 1, 3, 0, 0}, .memberDatas = {{.memberId = his.info.userId, .memberTitle = EMT_LEADER}}};
-        for (int i = 2; i <= 14; ++i) info.memberDatas.push_back({.memberId = userId{i}, .memberName = text("成员", i), .offlineTime = i == 3 ? world.now() - 90'000 : i == 4 ? world.now() - 30 : 0});
+        for (int i = 2; i <= 14; ++i) info.memberDatas.push_back({.memberId = userId{i}, .memberName = text("成员", i), .offlineTime = i == 3 ? world.now() - 90'000 : i == 4 ? world.now() - 50 : 0});
     }) {
         open("bt_gonghui");
         tap("ui_gonghui/bt_members");
@@ -447,4 +449,18 @@ TEST(Guild, opensNothingBehindHisBack) {
         he.open("bt_gonghui");
         EXPECT_TRUE(he.one.sees("ui_gonghui"));
     }
+}
+
+TEST(Guild, whoFightsIsOnline) {
+    twoPlayers they;
+    const auto isAble = [](gameWorld&, playerRecord& his) { his.info.userLevel = 20; };
+    const auto nFirst = they.as("甲一", isAble);
+    ASSERT_TRUE(they.ask(onJoinGang{2}));
+    they.one.pass(300);
+    ASSERT_TRUE(they.ask(onHangUp{{data_manager->PlayerAttrData.getMainPlayerData()->hangUpData.Cur_Map}}));
+    they.one.pass(35);
+    they.as("乙二", isAble);
+    ASSERT_TRUE(they.ask(onJoinGang{2}));
+    they.ask(onGetSelfGangData{});
+    EXPECT_EQ(data_manager->GangAttrData.getMember(nFirst)->offlineTime, 0);
 }
