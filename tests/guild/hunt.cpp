@@ -180,15 +180,15 @@ TEST(Hunt, beginsANewDay) {
     EXPECT_EQ(he.one.text("ui_teshutishi/text_content"), "开启Boss需要花费公会金币0你确定要开启吗？");
 }
 
-// He presses in the last second of a day. It leaves with the new one, whose first hunt is free.
+// He agrees in the last second of a day. It leaves with the new one, whose first hunt is free.
 TEST(Hunt, takesThePriceOfTheDayOnWhichItLeaves) {
     hunter he(22, EMT_LEADER);
     he.one.server.change([](gameWorld& world, playerRecord&) { world.gangs[7].bHunted = false; });   // they have won the one of the evening
     he.tap("ui_gonghui_Boss/bt_close");
     he.tap("ui_gonghui/bt_boss");
-    waitForLastSecond(he.one);
-    he.one.tap(strHuntButton);
+    he.tap(strHuntButton);
     EXPECT_EQ(he.one.text("ui_teshutishi/text_content"), "开启Boss需要花费公会金币300你确定要开启吗？");
+    waitForLastSecond(he.one);
     he.one.tap("ui_teshutishi/Button_1");
     he.one.pass(2.5);
     he.one.waitForAnswers();
@@ -196,6 +196,17 @@ TEST(Hunt, takesThePriceOfTheDayOnWhichItLeaves) {
     const auto nHere = data_manager->GangAttrData.getGangData()->gangGold;
     he.ask(onGetSelfGangData{});
     EXPECT_EQ(nHere, data_manager->GangAttrData.getGangData()->gangGold);
+}
+
+// Another officer has opened it twice since he was here, and he taps before the window has heard of that.
+TEST(Hunt, costsWhatItSays) {
+    hunter he(9, EMT_LEADER);
+    he.tap("ui_gonghui_Boss/bt_close");
+    he.one.server.change([](gameWorld& world, playerRecord&) { world.gangs[7].info.gangGold = 5000, world.gangs[7].boss.openCount = 2; });
+    he.ask(onGetSelfGangData{});
+    he.one.tap("ui_gonghui/bt_boss");
+    he.tap(strHuntButton);
+    EXPECT_EQ(he.one.text("ui_teshutishi/text_content"), "开启Boss需要花费公会金币600你确定要开启吗？");
 }
 
 // The server may say any count.
@@ -244,9 +255,10 @@ TEST(Hunt, takesImportantGuestsAlong) {
 TEST(Hunt, takesItsImportantOpenerAlong) {
     cannedServer server;
     hunter he(9, EMT_LEADER, 10);
-    server.setAnswer([nDay = getTodayTimestamp(), nNow = now()](const std::string& strAsked) -> cannedReply {
+    server.setAnswer([nDay = getTodayTimestamp(), nNow = now(), nOpen = 0](const std::string& strAsked) mutable -> cannedReply {
+        if (strAsked.find("ZkAlliance.Open") != strAsked.npos) nOpen = 1;
         if (strAsked.find("ZkAlliance.Boss") == strAsked.npos) return R"({"Code":0})";
-        return text(R"({"Code":0,"Boss":1,"Attend":0,"Inspire":0,"BossData":")", nDay, ":1:1:500000:", nNow, "\"}");
+        return text(R"({"Code":0,"Boss":)", nOpen, R"(,"Attend":0,"Inspire":0,"BossData":")", nDay, ":1:1:500000:", nNow, "\"}");
     });
     server.serve();
     he.openHunt();

@@ -61,6 +61,12 @@ private:
         });
     }
 
+    // He is asked about what it costs by now, and once, however often he taps.
+    template <class F> void lookFirst(F onRead) {
+        bTapped = true;
+        readBoss([this, onRead] { if (std::exchange(bTapped, false) && isVisible()) onRead(); });
+    }
+
     static std::int64_t getStartTime() { return getTodayTimestamp() + gonghuiBossData::lastStartBossWarTime; }
     bool isBossWar() const { return bossInfo && bossInfo->boss == 1; }
     // Never more than a whole hunt, whatever the server's clock says.
@@ -120,11 +126,14 @@ private:
     void onOpenBoss() {
         if (!bossInfo || gNetwork->isUnderWay(::onOpenBoss{})) return;
         if (isBossWar()) return attend([] { showSimpleNotice("参加Boss成功!"); });
-        const auto* pGang = data_manager->GangAttrData.getGangData();
-        if (!pGang || !data_manager->GangAttrData.isOfficer()) return showSimpleNotice("只有会长、副会长才能开启boss!");
-        const auto needGold = getOpenBossCost(bossInfo->bossData.openCount);
-        if (pGang->gangGold < needGold) return showSimpleNotice("公会金币不够，不能够开启Boss!");
-        ask("开启Boss", text("开启Boss需要花费公会金币", needGold, "你确定要开启吗？"), [this, boss = bossInfo->bossData] { onConfirmOpen(boss); });
+        lookFirst([this] {
+            if (isBossWar()) return showSimpleNotice("boss已经开启！");
+            const auto* pGang = data_manager->GangAttrData.getGangData();
+            if (!pGang || !data_manager->GangAttrData.isOfficer()) return showSimpleNotice("只有会长、副会长才能开启boss!");
+            const auto needGold = getOpenBossCost(bossInfo->bossData.openCount);
+            if (pGang->gangGold < needGold) return showSimpleNotice("公会金币不够，不能够开启Boss!");
+            ask("开启Boss", text("开启Boss需要花费公会金币", needGold, "你确定要开启吗？"), [this, boss = bossInfo->bossData] { onConfirmOpen(boss); });
+        });
     }
     void onConfirmOpen(const gangBossText& boss) {
         if (isBossWar()) return showSimpleNotice("boss已经开启！");
@@ -155,9 +164,8 @@ private:
         return pVip ? pVip->encouraged : 0;
     }
     void onInspire() {
-        bInspires = true;
-        readBoss([this] {
-            if (!std::exchange(bInspires, false) || !isBossWar() || !isVisible()) return;
+        lookFirst([this] {
+            if (!isBossWar()) return;
             const auto* pPlayer = data_manager->PlayerAttrData.getMainPlayerData();
             const int nVip = pPlayer->vipLevel, nMost = getInspireCount(nVip), nDone = bossInfo->inspire;
             const bool bHighest = !data_manager->Vip.get_data(nVip + 1);
@@ -177,7 +185,7 @@ private:
     std::int64_t tryAgainTimes = 2;                                      // how far the server's clock is ahead
     std::int64_t curTimes = 0, nNextRead = 0, nDay = getTodayTimestamp();
     bool bAutoOpen = false;                                              // this evening's beginning was looked up
-    bool bInspires = false;                                              // he has tapped for it, once or more, and wasn't asked yet
+    bool bTapped = false;                                                // once or more, and he wasn't asked yet
     widget btnOpen = child("bt_open"), btnInspire = child("bt_inspire"), btnRank = child("bt_rank");
     lastingWindow<uiBossHurt> bossHurt{*this};
 };
