@@ -6,9 +6,10 @@
 // The tavern: partners, their training and closeness, and the tasks that bring hearts for them. Prices are paid and rewards
 // held when the answer comes.
 
-// Of each of these, one at a time. A roll isn't kept while the next one is under way.
-enum class partnerDeed { training, group };
-enum class heartsFor {};                                         // and of the gifts to each partner
+// Of each of these, one at a time. A partner's roll isn't kept while his next one is under way.
+enum class partnerDeed { group };
+enum class trainingOf {};
+enum class heartsFor {};
 
 // A task has no number of its own: its goods and their count name it.
 enum class taskToSubmit : std::int64_t {};
@@ -51,7 +52,7 @@ struct getPartnerRest {
 struct getPartnerFoster {
     static constexpr std::string_view service = "ZkMain.PartnerFoster";
     int nBuddyId = 0, nTier = 1;                                 // of fosterTiers
-    partnerDeed once() const { return partnerDeed::training; }
+    trainingOf once() const { return trainingOf{nBuddyId}; }
     void write(requestText& text) const { text.add("Partner", nBuddyId), text.add("Type", nTier); }
     std::optional<partnerBonus> read(const replyView& reply) const;
 };
@@ -59,7 +60,7 @@ struct getPartnerSave {
     static constexpr std::string_view service = "ZkMain.PartnerSave";
     int nBuddyId = 0;
     partnerBonus tRoll{};
-    partnerDeed once() const { return partnerDeed::training; }
+    trainingOf once() const { return trainingOf{nBuddyId}; }
     void write(requestText& text) const { text.add("Partner", nBuddyId); }
     void read(const replyView& reply) const;
 };

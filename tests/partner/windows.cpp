@@ -178,8 +178,8 @@ TEST(Tavern, takesHearts) {
     EXPECT_EQ(he.getHearts(), 290);
 }
 
-// He gives to the next one before the first is answered.
-TEST(Tavern, eachOfTwoPartnersGetsHisHearts) {
+// He gives to the next one, and trains him, before the first is answered.
+TEST(Tavern, eachOfTwoPartnersGetsHisShare) {
     tavernGuest he;
     he.press("Button_3");                                // he has seen both
     he.press("Button_3_0");
@@ -188,10 +188,14 @@ TEST(Tavern, eachOfTwoPartnersGetsHisHearts) {
         he.one.tap("ui_jiuguan/bt_songheart");
         he.one.tap("ui_jiuguan_zengsong/Button_2");
         he.one.tap("ui_jiuguan_zengsong/Button_1");
+        he.one.tap("ui_jiuguan/bt_py");
+        he.one.tap("ui_jiuguan_ybpy/Button_1");
+        he.one.tap("ui_jiuguan_ybpy/bt_close");
         he.one.tap("ui_jiuguan/Button_3");
     }
     he.one.waitForAnswers();
-    EXPECT_EQ(std::ranges::count(he.takeAsked("PartnerUpgrade"), ' '), 2);
+    const auto strAsked = he.takeAsked("Partner");
+    for (const char* strWanted : {"Upgrade&Partner=1", "Foster&Partner=1", "Upgrade&Partner=2", "Foster&Partner=2"}) EXPECT_NE(strAsked.find(strWanted), strAsked.npos) << strWanted;
 }
 
 // He gives all that the next closeness takes, and opens the dialog again before the answer: it then tells what the one after
