@@ -3,8 +3,10 @@
 #include "logic/data/player/player_attr_data.h"
 #include "logic/data/user/user_data.h"
 #include "logic/events/ui.h"
+#include "logic/ui/battle/boss_purchase.h"
 #include "tests/battle/battle_world.h"
 #include "tests/kit/city_player.h"
+#include "tests/kit/strong_player.h"
 
 namespace {
 
@@ -171,6 +173,30 @@ TEST(HurdleMap, movesTheIdleBattles) {
     page.one.tap("ui_ditu/Button_2");                            // its boss
     EXPECT_FALSE(page.one.sees("ui_ditu"));
     EXPECT_EQ(page.one.text("ui_zctishi/Text_1_0"), "下一场即将进行BOSS挑战");
+}
+
+// He looks at the second map while the boss of the third is beaten once more. The idle fights stay on the fourth.
+TEST(HurdleMap, goesOnShowingWhatHeChose) {
+    strongPlayer he([](gameWorld&, playerRecord& his) { his.info.vipLevel = 0, his.info.hangUpData.Max_Map = 1005, his.info.hangUpData.Cur_Map = 1004; });
+    he.goTo(WI_BATTLE);
+    he.tap("mainscene/ui_zc_Button_7");
+    he.one.tap("ui_ditu/guanqia_2/CheckBox_1");
+    gHostCalls->enter([] { onClickBossEnd({.Win = 1, .Type = EBT_BOSS}, 1003); });
+    EXPECT_TRUE(he.one.sees("ui_ditu/guanqia_2/ProjectNode_2"));
+    gHostCalls->enter([] { onClickBossEnd({.Win = 1, .Type = EBT_BOSS}, 1005); });
+    EXPECT_TRUE(he.one.sees("ui_ditu/guanqia_6/ProjectNode_2")) << "they have moved on";
+}
+
+TEST(HangUpSettings, closeWithATapBesideThem) {
+    battlePage page;
+    auto& widgets = page.one.host.widgets;
+    const auto tapAt = [&](double x, double y) { widgets.press(x, y), widgets.lift(x, y); };
+    page.one.tap("mainscene/ui_zc_Button_7");
+    page.one.tap("ui_ditu/bt_zdshezhi");
+    tapAt(320, 560);                                             // on the panel, between its boxes and its buttons
+    EXPECT_TRUE(page.one.sees("ui_guajishezhi"));
+    tapAt(320, 800);
+    EXPECT_FALSE(page.one.sees("ui_guajishezhi"));
 }
 
 TEST(HangUpSettings, keepsTheBitsThatItDoesNotShow) {

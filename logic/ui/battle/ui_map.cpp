@@ -36,7 +36,9 @@ public:
         }
         onAny<DekaronBossStart>(&uiMap::onDekaron);
         onEvent<MapWindowVisibleEvent>([this](const auto& event) { setVisible(event.bShow); });
-        onEvent<setHangMapIdEvent>([this](const auto& event) { onSelMap(event.nMapId); });
+        onEvent<setHangMapIdEvent>([this](const auto& event) {
+            if (std::exchange(nHangMapId, event.nMapId) != event.nMapId) onSelMap(event.nMapId);   // else he goes on looking where he is
+        });
         onAny<setMaxMapIdEvent, UpdatePlayerAttrData>(&uiMap::updateView);
         updateView();
     }
@@ -50,7 +52,7 @@ private:
 
     void updateView() {
         const auto& player = data_manager->PlayerAttrData;
-        const int nHangMapId = player.getHangMapId(), nMaxMapId = player.getMaxMapId();
+        const int nMaxMapId = player.getMaxMapId();
         for (const auto& shown : viewList) {
             shown.hangMark.showLoop(shown.nMapId == nHangMapId);
             shown.selMark.showLoop(shown.nMapId == nSelMapId);
@@ -98,7 +100,7 @@ private:
         widget hangMark, selMark;
     };
 
-    int nSelMapId = data_manager->PlayerAttrData.getHangMapId();
+    int nHangMapId = data_manager->PlayerAttrData.getHangMapId(), nSelMapId = nHangMapId;
     std::vector<mapCell> viewList;
     uiBattleSettingWindow battleSettingWindow;
     widget strLeft = child("Text_cishu"), strName = child("Text_1"), strDetail = child("Text_1_0");
