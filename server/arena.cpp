@@ -44,13 +44,15 @@ void tellDefeat(gameWorld& world, playerRecord& loser, const playerRecord& winne
 json raceInfo(gameWorld& world, playerRecord& player, const serverCall&) {
     const auto nPlace = placeOf(world, player);
     const auto& ladder = world.getLadder();
+    // Three to choose from, others each time: of the nine above him, and where there are fewer, of those below.
+    std::vector<userId> tIds;
+    const auto choose = [&](auto nFirst, auto nEnd) { std::sample(ladder.begin() + nFirst, ladder.begin() + nEnd, std::back_inserter(tIds), 3 - std::ssize(tIds), world.random); };
+    const auto nOwn = static_cast<std::ptrdiff_t>(nPlace) - 1;
+    choose(std::max<std::ptrdiff_t>(nOwn - 9, 0), nOwn);
+    choose(nOwn + 1, std::min(nOwn + 10, std::ssize(ladder)));
     auto other = json::array();
-    // Three to choose from: one far above him, two near; the first of all looks down.
-    for (const int nStep : {-9, -4, -1, 1, 2, 3}) {
-        const auto nRank = static_cast<std::size_t>(static_cast<int>(nPlace) + nStep);
-        const auto* pRival = other.size() < 3 && nRank >= 1 && nRank <= ladder.size() ? world.findPlayer(ladder[nRank - 1]) : nullptr;
-        if (pRival) other.push_back(rankRow(world, *pRival, nRank));
-    }
+    for (const auto id : tIds)
+        if (const auto* pRival = world.findPlayer(id)) other.push_back(rankRow(world, *pRival, placeOf(world, *pRival)));
     return {{"User", rankRow(world, player, nPlace)}, {"Other", other}};
 }
 

@@ -79,13 +79,17 @@ TEST(Arena, isClimbed) {
     gladiator he;
     he.enter("jjc");
     EXPECT_EQ(he.one.text("ui_jjc/text_rank"), "排名：101");
-    EXPECT_EQ(he.one.text("ui_jjc/jjnode1/text_rank"), "92名");
+    const auto offered = [&] { return text(he.one.text("ui_jjc/jjnode1/text_rank"), he.one.text("ui_jjc/jjnode2/text_rank"), he.one.text("ui_jjc/jjnode3/text_rank")); };
+    const auto strFirstOffer = offered();
+    he.tap("ui_jjc/bt_refresh");
+    EXPECT_NE(offered(), strFirstOffer);
+    const auto strRival = he.one.text("ui_jjc/jjnode1/text_rank");
     he.tap("ui_jjc/jjnode1/bt_tiaozhan");
     EXPECT_FALSE(he.one.sees("ui_jjc"));
     for (int nSeconds = 0; he.record().raceTimeData.time == 0 && nSeconds < 60; ++nSeconds) he.one.pass(1);
     gHostCalls->enter([] { sendEvent(ChangeWindowEvent{WI_CITY}); });    // before the end of the fight
     he.enter("jjc");
-    EXPECT_EQ(he.one.text("ui_jjc/text_rank"), "排名：92");
+    EXPECT_EQ(he.one.text("ui_jjc/text_rank") + "名", "排名：" + strRival);
     EXPECT_TRUE(he.one.text("ui_jjc/text_time").starts_with("今日剩余挑战次数：5\\n下次挑战: 0"));
     he.tap("ui_jjc/jjnode1/bt_tiaozhan");
     EXPECT_EQ(he.one.takeNotice(), "冷却时间未到！");
