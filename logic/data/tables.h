@@ -1,6 +1,6 @@
 #pragma once
 #include "host/host.h"
-#include "logic/text/split_string.h"
+#include "logic/text/joined_text.h"
 #include "logic/time.h"
 
 #include <map>
@@ -19,7 +19,7 @@ public:
     }
     template <class Number> requires std::is_arithmetic_v<Number>
     const tableRow& operator()(std::size_t nColumn, Number& n) const {
-        n = number<Number>(nColumn).value_or(n);
+        n = number<Number>(nColumn).value_or(readNumber<Number>((*this)[nColumn]).value_or(n));   // "50.0" is fifty
         return *this;
     }
     template <class Number> const tableRow& operator()(std::size_t nColumn, std::optional<Number>& n) const {

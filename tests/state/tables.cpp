@@ -59,6 +59,14 @@ TEST(ItemTables, scorePieces) {
     }
 }
 
+// "50.0" is fifty, as in replies. What is no number keeps the default.
+TEST(ItemTables, holdWholeQuantities) {
+    int nPrice = 7, nNothing = 7;
+    tableRow({"1", "50.0", "x"})(2, nPrice)(3, nNothing);
+    EXPECT_EQ(nPrice, 50);
+    EXPECT_EQ(nNothing, 7);
+}
+
 TEST(ItemTables, theHonourShopMayLoseAnOffer) {
     writtenTables files{{"data/equips.txt", "header\t\n60000001\t4\t甲\t甲\t0\t2\t30\t4\t0\t0\t0\t0\t\t\t\tnone\t0\t\t7\t500\n60000002\t4\t衣\t衣\t0\t2\t30\t4\t0\t0\t0\t0\t\t\t\tnone\t0\t\t7\t0"}};
     xls_file_loader loader(files);
