@@ -12,7 +12,7 @@
 #include "logic/text/text.h"
 #include "logic/ui/kit/ui_window.h"
 #include "tests/kit/canned_server.h"
-#include "tests/kit/online_player.h"
+#include "tests/kit/city_player.h"
 
 #include <algorithm>
 
@@ -190,6 +190,15 @@ TEST(Profile, switchesMusicForTheWholeDevice) {
     one.tap("ui_playerinfo/bt_all_close");
     one.tap("ui_zhucheng/ui_bt_shengyin");
     EXPECT_FALSE(isGray());
+}
+
+TEST(Profile, tellsHowFarItIsToTheNextLevel) {
+    const struct { int nLevel; const char* strExperience; } tCases[] = {{59, "经验：5/273460"}, {60, "经验：已满级"}};
+    for (const auto& [nLevel, strExperience] : tCases) {
+        cityPlayer he([&](playerRecord& his) { his.info.userLevel = nLevel, his.info.userExp = 5; });
+        he.open("ui_bb_upleft/Panel_1");
+        EXPECT_EQ(he.one.text("ui_playerinfo/text_exp"), strExperience);
+    }
 }
 
 TEST(Help, fitsItsText) {

@@ -100,6 +100,7 @@ TEST_F(GoodsDialog, upgradesAsManyGemsAsThePlayerCanPay) {
         one.tap("ui_tips_small");
         EXPECT_EQ(chosen(), "0");
     }
+    EXPECT_EQ(one.text("bssj/text_sjxhsm"), "") << "the highest has no price";
 }
 
 TEST_F(GoodsDialog, closesOnlyForTheGoodsThatWereUsed) {

@@ -51,7 +51,7 @@ std::vector<guideStep> stepsOf(int nGuideId) {
         hand(4, 460, 730, DekaronBossStart{}),
         tip("下一场就是BOSS战！最好的装备都在BOSS手里。"),
         tip("赢了会开启下一张地图，输了也不扣次数。别忘了领取BOSS礼包！"),
-        tip("升级以后，记得到技能页面提升职业，再把装备强化一下。"),
+        tip("升级以后，记得到职业页面提升职业，再把装备强化一下。"),
         tip("到了12级就可以加入公会，和伙伴们一起冒险。祝你好运！"),
     };
     if (nGuideId == 2) return {

@@ -35,7 +35,8 @@ private:
         child("text_name").setText("昵称：" + pPlayer->userName);
         child("text_level").setText(text("等级：Lv.", pPlayer->userLevel));
         if (const auto* pJob = pPlayer->jobDatas.empty() ? nullptr : data_manager->ItemData.getJobData(pPlayer->jobDatas[0].curJobType)) child("text_job").setText("职业：" + pJob->name);
-        if (const auto* pLevel = data_manager->PlayerExpData.getPlayerExpDataByLevel(pPlayer->userLevel)) child("text_exp").setText(text("经验：", pPlayer->userExp, "/", pLevel->maxExp));
+        const auto* pLevel = data_manager->PlayerExpData.getPlayerExpDataByLevel(pPlayer->userLevel);
+        child("text_exp").setText(pLevel ? text("经验：", pPlayer->userExp, "/", pLevel->maxExp) : "经验：已满级");
     }
     void showSwitches() {
         child("bt_rename/Text_1").setText(data_manager->UserData.getPushOn() ? "关闭推送" : "开启推送");

@@ -95,8 +95,9 @@ private:
         child("bssj/text_sjxh_0").setText(selCount);
         const auto* recipe = data_manager->StoneData.getStoneDataById(itemId);
         const auto* player = data_manager->PlayerAttrData.getMainPlayerData();
-        if (!recipe || !player) return child("bssj/text_sjxhsm").setText("");
-        child("bssj/text_sjxhsm").setText(text(getGoodName(recipe->uplevelCostStoneId), " x ", selCount * recipe->uplevelCostCount, " (当前拥有 ", getItemCount(recipe->uplevelCostStoneId), ") ", strLineBreak,
+        const auto* stoneRow = recipe ? data_manager->ItemData.getGoodsData(recipe->uplevelCostStoneId) : nullptr;   // none for the highest
+        if (!stoneRow || !player) return child("bssj/text_sjxhsm").setText("");
+        child("bssj/text_sjxhsm").setText(text(stoneRow->goodsName, " x ", selCount * recipe->uplevelCostCount, " (当前拥有 ", getItemCount(recipe->uplevelCostStoneId), ") ", strLineBreak,
                                                "金币 ", selCount * recipe->uplevelCostGold, " (当前拥有 ", player->userGold, ")"));
     }
 
