@@ -50,7 +50,9 @@ bool hasDisplay() {
     if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
     // Some drivers draw for nobody.
     const std::string strDriver = SDL_GetCurrentVideoDriver();
-    return strDriver != "offscreen" && strDriver != "dummy" && strDriver != "evdev";
+    if (strDriver != "offscreen" && strDriver != "dummy" && strDriver != "evdev") return true;
+    SDL_Quit();   // else Ctrl-C would still be an event for the window
+    return false;
 }
 
 void showWindow(const stage& scene, widgetTree& widgets, const std::function<bool(double fSeconds)>& tick) {

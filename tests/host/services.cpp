@@ -1,7 +1,9 @@
 // Files, settings, tables, timers and figures of the stand-in.
 #include "host/desktop/player_folder.h"
+#include "host/desktop/window.h"
 #include "tests/host/stand_in.h"
 
+#include <csignal>
 #include <cstdlib>
 #include <fcntl.h>
 #include <sys/file.h>
@@ -119,4 +121,15 @@ TEST_F(StandIn, aModelGoesWithItsWidget) {
     EXPECT_EQ(host.scene.at(second).units.size(), 1u);
     ui.del_window(w);
     EXPECT_TRUE(host.scene.objects.empty());
+}
+
+// Where nobody can see a window the game plays by itself, and Ctrl-C ends it.
+TEST(Display, whereThereIsNoneNothingHoldsTheGame) {
+    ::setenv("SDL_VIDEODRIVER", "dummy", 1);
+    EXPECT_FALSE(hasDisplay());
+    ::unsetenv("SDL_VIDEODRIVER");
+    struct sigaction today {};
+    ::sigaction(SIGINT, nullptr, &today);
+    EXPECT_EQ(today.sa_handler, SIG_DFL);
+    ::signal(SIGINT, SIG_DFL);
 }
