@@ -38,7 +38,7 @@ struct widgetPainter {
         }
     }
     void sign(std::string_view str, rect r, double nShare, colour ink = ivory, bool bShadow = true) const {   // as large as the place allows
-        const double nWide = std::max(0.6, layText(str, false, 100, {}, 0).w / 100);
+        const double nWide = str.size() == 1 ? 0.45 : std::max(0.6, layText(str, false, 100, {}, 0).w / 100);   // a digit has air at its sides
         write(str, false, static_cast<int>(std::min(r.h * nShare, r.w / nWide)), ink, {r.x - 20, r.y, r.w + 40, r.h}, "center", bShadow);
     }
 

@@ -45,7 +45,7 @@ struct glyph {
 
 // No line begins with a closing mark or ends with an opening one, whatever their colours.
 glyph::hold holdOf(const glyph& before, const glyph& one) {
-    constexpr std::string_view strClosing = "，。、；：？！）》」』】”’…％,.;:?!)]}%", strOpening = "（《「『【“‘([{";
+    constexpr std::string_view strClosing = "，。、；：？！）》」』】”’…％×,.;:?!)]}%*", strOpening = "（《「『【“‘([{";
     if (strClosing.find(one.str) != strClosing.npos || strOpening.find(before.str) != strOpening.npos) return glyph::mark;
     return before.isLetter() && one.isLetter() ? glyph::word : glyph::none;
 }

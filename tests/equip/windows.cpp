@@ -55,7 +55,7 @@ TEST(Equip, newcomerPutsHisSwordOn) {
     EXPECT_TRUE(he.one.sees(text(swordsman::strSlot, "/node_hongdian")));
     he.tap(swordsman::strSlot);
     EXPECT_TRUE(he.one.sees("ui_zhuangbei_zhuangbeixuanze2/ProjectNode_1/image_better"));
-    EXPECT_FALSE(he.one.sees("ui_zhuangbei_zhuangbeixuanze2/ProjectNode_2"));
+    EXPECT_FALSE(he.one.sees("ui_zhuangbei_zhuangbeixuanze2/ProjectNode_2") || he.one.sees("ui_zhuangbei_zhuangbeixuanze2/text_none"));
     he.takeAsked("");
     for (int i = 0; i < 2; ++i) he.one.tap("ui_zhuangbei_zhuangbeixuanze2/ProjectNode_1/bt_puton");
     he.one.waitForAnswers();
@@ -63,6 +63,8 @@ TEST(Equip, newcomerPutsHisSwordOn) {
     EXPECT_FALSE(he.one.sees("ui_zhuangbei_zhuangbeixuanze2") || he.one.sees(text(swordsman::strSlot, "/node_hongdian")));
     EXPECT_EQ(he.one.text(text(swordsman::strSlot, "/text_qhdj")), "+0");
     EXPECT_GT(getAccountFight(), nFight);
+    he.tap("ui_zhuangbei/ui_zhuangbei001_006/Image_1");
+    EXPECT_TRUE(he.one.sees("ui_zhuangbei_zhuangbeixuanze2/text_none")) << "he has no other piece";
 }
 
 TEST(Equip, betterPieceTakesThePlace) {

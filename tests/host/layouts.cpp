@@ -50,6 +50,7 @@ TEST(Layouts, breakLinesAsPrintersDo) {
         {"走得再远也要换行", 60, "走得再/远也要/换行"},
         {"上\\n\\n下", 60, "上//下"},
         {"你好吗？", 60, "你好/吗？"},                                                    // a closing mark begins no line
+        {"获得金币*6400", 80, "获得金/币*6400"},                                          // a count stays with its thing
         {"点伤害(暴击)", 80, "点伤害/(暴击)"},                                            // an opening one ends none
         {"他今天得到《“星”》！", 120, "他今天得到/《“星”》！"},                           // nor do several
         {"打出#{&C{255 0 0}C&暴击}#！", 80, "打出暴/击！"},                               // whatever their colours

@@ -122,7 +122,7 @@ private:
     int equipChooseType = EECT_NULL;
     equipId equipmentId{};                                   // the piece that swallows or leaves something
     std::vector<equipId> checkedData;
-    pooledList<uiCheckEquipItem> rows{*this, {.strScroll = "ScrollView_1", .strFirst = "ProjectNode_1", .nPool = 4, .nShown = 3}};
+    pooledList<uiCheckEquipItem> rows{*this, {.strScroll = "ScrollView_1", .strFirst = "ProjectNode_1", .nPool = 4, .nShown = 3, .strNone = "text_none"}};
 };
 
 } // namespace

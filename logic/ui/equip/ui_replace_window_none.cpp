@@ -25,7 +25,7 @@ public:
     }
 
 private:
-    pooledList<uiEquipItem> equipItems{*this, {.strScroll = "ScrollView_1", .strFirst = "ProjectNode_1", .nPool = 4, .nShown = 3}};
+    pooledList<uiEquipItem> equipItems{*this, {.strScroll = "ScrollView_1", .strFirst = "ProjectNode_1", .nPool = 4, .nShown = 3, .strNone = "text_none"}};
 };
 
 } // namespace

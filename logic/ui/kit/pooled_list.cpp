@@ -12,7 +12,7 @@ std::string numberedName(std::string_view strFirst, int nAdd) {
 }
 
 cellPool::cellPool(uiPart& owner, const listShape& shape)
-    : uiPart("pooledList", owner, owner.child(shape.strScroll)), shape(shape),
+    : uiPart("pooledList", owner, owner.child(shape.strScroll)), shape(shape), none(shape.strNone.empty() ? widget() : owner.child(shape.strNone)),
       slideCom(*this, mainWindow, shape.nShown, shape.layout, [&] {
           for (int k = 0; k < shape.nPool; ++k) tNodes.push_back(child(shape.cellName(k)));
           if (shape.nItemSize > 0) return shape.nItemSize;
@@ -39,6 +39,7 @@ void cellPool::show(int nItems, std::optional<int> nFirstLine, binder newBind) {
     bind = std::make_shared<const binder>(std::move(newBind));
     const int nLines = (nItems + shape.nColumns - 1) / shape.nColumns;
     checkFit(nLines);
+    if (!shape.strNone.empty()) none.setVisible(nItems == 0);
     // It only has to move when its last lines are gone.
     const bool bShorter = nLines < slideCom.maxNum();
     slideCom.setMaxNum(nLines);

@@ -18,6 +18,7 @@ struct listShape {
     SLIDE_LAYOUT layout = SLD_VERTICAL;
     int nNamed = 0;           // after so many cells the names count on from strThen: "ProjectNode_6_0" after "ProjectNode_6"
     std::string_view strThen{};
+    std::string_view strNone{};   // what says that there is nothing to show
     std::string cellName(int k) const { return nNamed > 0 && k >= nNamed ? numberedName(strThen, k - nNamed) : numberedName(strFirst, k); }
 };
 
@@ -40,6 +41,7 @@ private:
     void updateItemIndex(const SlideUpdateStartIndex& moved);
 
     const listShape shape;
+    const widget none;
     uiSlideCom slideCom;
     std::shared_ptr<const binder> bind;
 };
